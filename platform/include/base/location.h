@@ -1,0 +1,16 @@
+#pragma once
+
+namespace base {
+
+// Where a call stands in the source. For diagnostics only; copyable.
+struct Location {
+  Location() = default;
+  Location(const char* file, int line, const char* function = "") : file(file), line(line), function(function) {}
+  const char* file = "";
+  int line = 0;
+  const char* function = "";
+};
+
+}  // namespace base
+
+#define BASE_HERE ::base::Location(__FILE__, __LINE__, __func__)

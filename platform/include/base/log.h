@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace base::log {
+
+void SetLogLevel(int level);                        // 6 until set
+int GetLogLevel();                                  // any thread; writers build a line only when it is at least the line's level
+void SetLogPrintf(bool console);
+void SetLogDir(const char* folder);
+std::string GetLogDir();
+void InitializeLogger();                            // opens the log in that folder; may run again. A logging library writes it
+bool GetCheckLogLength();                           // any thread; true, unless a test says otherwise: writers cut lines after 1024 characters
+
+// Any thread, before InitializeLogger and during shutdown too.
+void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text);
+
+struct LogInfo { std::string file; int line; std::string text; std::string function; int level; };
+
+// Called for every line on the thread that logs it; true keeps the line out of the log. Stays until shutdown.
+// Lines logged inside a hook are written without calling hooks, so a hook may log and may hold a lock.
+void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook);
+
+}  // namespace base::log

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "base/json.h"
+#include "velmosdk/cgi.h"
+
+namespace velmosdk::plugin {
+
+struct ProfileUIData {
+  int32_t template_id = 0, icon_type = 0;
+  std::string icon_url, icon_dynamic_url, title, content, btn_text;
+  int32_t label = 0, btn_href_type = 0;
+  std::string btn_href_url;
+  int32_t template_type = 0;
+};
+struct ProfileUIConfig {
+  int32_t config_id = 0;
+  std::string app_version;
+  int32_t experimental_group = 0;
+  ProfileUIData ui_data;
+};
+struct ProfileQueryUIConfigRspData : Result {
+  std::vector<ProfileUIConfig> configs;
+};
+
+struct ActivityBannerInfo {
+  int32_t banner_id = 0;
+  std::string banner_name;
+  int32_t bm_id = 0;                   // the banner slot
+  base::json::JsonValue data;          // the banner as the server sent it
+};
+struct HomeBannerConfig : ActivityBannerInfo {  // data stays null
+  std::string copywriting, copywriting_button, display_interval, file_url, redirect_href, redirect_type,
+      sub_copywriting_button, title, exp_key, exp_version;
+};
+struct HomeBannerConfigRspData : Result {
+  HomeBannerConfig config;
+  bool valid = true;
+};
+struct ActivityBannerRspData : Result {
+  ActivityBannerInfo banner;
+};
+struct ActivityBannerSchemeRspData : Result {
+  std::vector<ActivityBannerInfo> banners;
+};
+
+struct QueryPromotionConfigParams {    // 0, empty and null fields are not sent
+  int64_t bm_id = 0;
+  std::string creator_app_id, template_key;
+  int64_t banner_id = 0;
+  base::json::JsonValue parameters;
+};
+
+class IActivityBannerDelegate {        // pointers and references are valid during the call only
+ public:
+  virtual ~IActivityBannerDelegate() = default;
+  virtual void OnActivityBannerSchemeResult(const char* scheme_key, const std::vector<ActivityBannerInfo>& banners) = 0;
+  virtual void OnActivityBannerResult(const ActivityBannerInfo* banner) = 0;
+  virtual void OnActivityBannerFail(int bm_id) = 0;
+};
+
+}  // namespace velmosdk::plugin

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+
+namespace windows {
+
+constexpr uint32_t ERROR_SUCCESS = 0, ERROR_FILE_NOT_FOUND = 2, ERROR_BAD_LENGTH = 24, ERROR_INSUFFICIENT_BUFFER = 122,
+                   ERROR_MORE_DATA = 234;
+uint32_t GetLastError();                            // of this thread; set by the functions that answer no code of their own
+
+}  // namespace windows

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <netdb.h>
+#include <netinet/in.h>
+
+#include <cstdint>
+
+namespace windows {
+
+int32_t WSAStartup(uint16_t version);                                     // callers pass 0x0202
+int32_t WSACleanup();
+int32_t gethostname(char* name, int size);
+::hostent* gethostbyname(const char* name);         // IPv4, of <netdb.h>; null when it fails; good until this thread's next call
+char* inet_ntoa(::in_addr address);                 // of <netinet/in.h>; the same
+
+}  // namespace windows

@@ -1,0 +1,64 @@
+#include "testing/outside.h"
+
+#include <map>
+#include <mutex>
+
+namespace platform_test::outside {
+namespace {
+
+struct Answers {
+  std::mutex lock;
+  std::map<Key, std::shared_ptr<void>> functions;
+};
+
+// Never destroyed: destructors of static objects still come here.
+Answers& AllAnswers() {
+  static auto* answers = [] {
+    auto* made = new Answers;
+    AtReset([made] {
+      std::map<Key, std::shared_ptr<void>> gone;  // their captures may come back here
+      std::lock_guard guard(made->lock);
+      gone.swap(made->functions);
+    });
+    return made;
+  }();
+  return *answers;
+}
+
+// "velmosdk::IMeetingService::RemoveUser": its last two names.
+std::string ShortName(const std::string& operation) {
+  size_t last = operation.rfind("::");
+  if (last == std::string::npos || last == 0) return operation.substr(operation.find_first_not_of(":&"));
+  size_t before = operation.rfind("::", last - 1);
+  return before == std::string::npos ? operation : operation.substr(before + 2);
+}
+
+}  // namespace
+
+std::shared_ptr<void> FindAnswer(const Key& key) {
+  auto& answers = AllAnswers();
+  std::lock_guard guard(answers.lock);
+  auto found = answers.functions.find(key);
+  return found == answers.functions.end() ? nullptr : found->second;
+}
+
+void SetAnswer(Key key, std::shared_ptr<void> function) {
+  auto& answers = AllAnswers();
+  std::lock_guard guard(answers.lock);
+  answers.functions[std::move(key)].swap(function);
+}
+
+void Note(const std::string& operation, const std::string& names, std::vector<std::optional<Variant>> values) {
+  Variant arguments(base::variant::VariantType::kMap);
+  size_t at = 0;
+  for (auto& value : values) {
+    size_t end = std::min(names.find(',', at), names.size());
+    std::string name = names.substr(at, end - at);
+    at = std::min(names.find_first_not_of(", ", end), names.size());
+    if (!name.empty() && name.back() == '_') name.pop_back();
+    if (value) arguments.Set(name, std::move(*value));
+  }
+  Record([&](Stage& stage) { stage.calls.push_back({ShortName(operation), std::move(arguments)}); });
+}
+
+}  // namespace platform_test::outside
