@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::after_meeting {
+
+enum Call : int {
+  kIsSummaryEnabled = 3,  // -> bool; false = unknown
+};
+
+}  // namespace models::after_meeting

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::camera_preview {
+
+enum Call : int {
+  kIsBlurPageAllowed = 3,  // -> bool
+  kGetBlurTask = 16,       // -> {task_id, task_name: string (each optional)}
+  kLocalVideoOpening = 19,
+  kGetPreviewCameras = 57,  // -> {device_id, preview_device_id: string}
+};
+
+enum Event : int {
+  kPreviewChanged = 36,  // not read
+};
+
+}  // namespace models::camera_preview

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::chat_cache {
+
+enum Call : int {
+  kGetMessage = 457926284,  // string: message id -> pointer to the message record; false = unknown
+};
+
+enum Event : int {
+  kMessageRefreshed = 462953855,  // string: message id
+  kMessageChanged = 1000870304,   // string: message id
+};
+
+}  // namespace models::chat_cache

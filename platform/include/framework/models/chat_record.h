@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+// Callers may also pass in a number of their own.
+namespace models::chat_record {
+
+enum Call : int {
+  kUpdateMessage = 12,  // the message record (map)
+};
+
+}  // namespace models::chat_record

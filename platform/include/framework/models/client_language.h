@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::client_language {
+
+enum Call : int {
+  kGetLanguage = 13828589,  // -> {language: string}
+};
+
+}  // namespace models::client_language

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::collaboration {
+
+enum Call : int {
+  kIsAppInCollaboration = 1,    // {open_app_id: string} -> the call's bool
+  kLeaveCollaboration = 3,      // P2PCall, target 0; none
+  kEndCollaboration = 4,        // P2PCall; target 0, none: the own one; target = a user's id, {content: string (JSON)}:
+                                // that user's -> the call's bool
+  kGetCollaboration = 5,        // -> {state: int32, is_self_starter: bool, unique_id, app_uid, open_app_id: string};
+                                // false = none
+  kIsRunning = 9,               // -> the call's bool
+  kIsJoined = 12,               // -> the call's bool
+  kIsNotificationVisible = 13,  // -> the call's bool
+  kGetPreparingAppId = 16,      // -> string
+  kSetPreparingAppId = 17,      // string: open-app id, empty clears -> the call's bool
+  kReportOpenResult = 19,       // {result: bool, open_app_id, extension_id: string}
+};
+
+enum Event : int {
+  kStateChanged = 2,  // not read
+};
+
+}  // namespace models::collaboration

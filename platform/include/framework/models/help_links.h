@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::help_links {
+
+enum Call : int {
+  kGetInviteHelpUrl = 6,  // -> string
+};
+
+}  // namespace models::help_links

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::hide_switches {
+
+enum Call : int {
+  kHidesUsersWithoutVideo = 6,  // -> the call's bool
+  kHidesSelf = 7,               // -> the call's bool
+  kIsHideSwitchVisible = 9,     // {hide_switch_type: 1} -> the call's bool
+};
+
+enum Event : int {
+  kHideSwitchesChanged = 1,  // not read
+};
+
+}  // namespace models::hide_switches

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/module.h"
+
+// Functions of the service framework::module::kImageRenderService.
+namespace models::image_render {
+
+enum Call : int {
+  kRenderCover = 3,  // {title, content, save_path: string, width, height: integer}
+};
+
+}  // namespace models::image_render

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::in_app_config {
+
+enum Call : int {
+  kGetAppsForRole = 2,  // {role: int32} -> array of string
+};
+
+}  // namespace models::in_app_config

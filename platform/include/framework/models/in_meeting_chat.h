@@ -1,0 +1,13 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::in_meeting_chat {
+
+enum Call : int {
+  kIsNoticeRead = 2,    // -> bool
+  kGetBusinessTip = 6,  // {biz_type: int32, default_content: string, further keys} -> {biz_type: int32,
+                        // content: string}
+};
+
+}  // namespace models::in_meeting_chat

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::live_streaming {
+
+enum Call : int {
+  kIsLive = 0,  // -> bool
+};
+
+enum Event : int {
+  kLiveStateChanged = 9,  // not read
+};
+
+}  // namespace models::live_streaming

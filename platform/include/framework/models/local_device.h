@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::local_device {
+
+enum Call : int {
+  kGetConfigValue = 2,      // {key: string} -> bool or string; null = not configured
+  kGetForcedLoginType = 3,  // -> string: "teamly", "phone", "parlo", "email" or "sso"; empty = none
+};
+
+}  // namespace models::local_device

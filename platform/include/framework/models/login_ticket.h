@@ -1,0 +1,13 @@
+#pragma once
+
+#include "framework/module.h"
+
+// Functions of the service framework::module::kLoginTicketService.
+namespace models::login_ticket {
+
+enum Call : int {
+  kGetTicketForPage = 3,  // string: page address -> string: ticket; false = none to be had
+  kGetTicketOfType = 4,   // string: ticket type -> string: ticket; false = none to be had
+};
+
+}  // namespace models::login_ticket

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::meeting_list {
+
+enum Call : int {
+  kCollectMeeting = 0,  // {meeting_id: uint64, password: string, customer_data, webinar_token: string (only in the
+                        // first request)} -> none; false = refused, else answered by event kMeetingCollected
+};
+
+enum Event : int {
+  kMeetingCollected = 2,  // {meeting_id: uint64, ret_code: int32 (0 = success), ret_msg: string}
+};
+
+}  // namespace models::meeting_list

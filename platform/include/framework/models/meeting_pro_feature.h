@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::meeting_pro_feature {
+
+enum Call : int {
+  kGetMeetingProFeature = 136566503,  // {professional_feature_key: string} -> {json_data: string (JSON object with the
+                                      // feature under its key)}
+};
+
+}  // namespace models::meeting_pro_feature

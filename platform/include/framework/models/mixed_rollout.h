@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::mixed_rollout {
+
+enum Call : int {
+  kGetQuickRecordRollout = 4,  // -> {quick_record_mix_gray_enable: bool}
+  kGetShortcutKeyRollout = 5,  // -> {shortcut_key_mix_gray_enable: bool}
+};
+
+}  // namespace models::mixed_rollout

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::multi_device {
+
+enum Call : int {
+  kGetOwnDevices = 1,       // -> array, one entry a device; only its length is read
+  kIsIndicatorVisible = 2,  // -> bool
+};
+
+enum Event : int {
+  kNewDeviceJoined = 0,             // {instance_id: int32, device_name: string}
+  kDeviceListChanged = 1,           // not read
+  kIndicatorVisibilityChanged = 2,  // bool, only logged
+};
+
+}  // namespace models::multi_device

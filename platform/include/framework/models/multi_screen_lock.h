@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::multi_screen_lock {
+
+enum Call : int {
+  kIsEnabled = 0,  // -> bool
+};
+
+}  // namespace models::multi_screen_lock

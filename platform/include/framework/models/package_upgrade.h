@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::package_upgrade {
+
+enum Call : int {
+  kCheckUpgrade = 1,       // the caller's value; the library itself sends {from_where: 2} -> any, handed on
+  kInterruptChanged = 20,  // {interrupt: bool, identifier: string}
+  kShowStateWindow = 25,   // {visible: bool}
+  kShowStateWindowAfterInterrupt = 26,
+};
+
+}  // namespace models::package_upgrade

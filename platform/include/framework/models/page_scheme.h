@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/module.h"
+
+// Functions of the service framework::module::kPageSchemeService.
+namespace models::page_scheme {
+
+enum Call : int {
+  kGetSchemeView = 4,      // {scheme: string} -> {scheme_view: any}, key absent when the page has no view
+  kCaptureSchemeView = 5,  // {scheme: string} -> the picture, handed on
+  kIsSchemeOpen = 6,       // {scheme: string} -> written into the parameter: exist: bool
+};
+
+}  // namespace models::page_scheme

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::presenter_record_main {
+
+enum Call : int {
+  kGetHorizontalListWidth = 7,        // -> uint32
+  kIsVerticalListWiderThanHalf = 21,  // -> any, handed on; false = unknown
+  kGetBigViewCache = 25,              // -> any, handed on; false = none
+};
+
+}  // namespace models::presenter_record_main

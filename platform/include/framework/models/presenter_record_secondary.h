@@ -1,0 +1,8 @@
+#pragma once
+
+#include "framework/models/presenter_record_main.h"
+
+namespace models {
+// One set of numbers serves both.
+namespace presenter_record_secondary = presenter_record_main;
+}  // namespace models

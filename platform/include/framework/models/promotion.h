@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::promotion {
+
+enum Call : int {
+  kIsBlockNeeded = 0,   // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool; false = no
+                        // such module: go on
+  kSkipsBlocking = 3,   // -> bool; false = no such module: go on
+  kPullShowRules = 20,  // {reason: int32}
+  kAnnounceAlert = 21,  // {operation_type: int32, scheme_path: string}
+};
+
+enum Event : int {
+  kBlockStateChanged = 1,      // {from_source: string, need_display: bool}
+  kShowAlert = 22,             // {operation_type: int32}
+  kIgnoreAlerts = 24,          // array of int32 operation types
+  kCleanBeforeMeeting = 25,    // array of int32 operation types
+  kRoomLeft = 26,              // not read
+  kReset = 27,                 // not read
+  kShowCorpManagerGuide = 29,  // {alert_url, event_id: string, alert_width, alert_height: int64}
+};
+
+}  // namespace models::promotion

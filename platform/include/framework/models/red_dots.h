@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::red_dots {
+
+enum Call : int {
+  kAiSettingsPageOpened = 0,
+  kIsShown = 6,  // {path: string} -> {is_show: bool}
+};
+
+}  // namespace models::red_dots

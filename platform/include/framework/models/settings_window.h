@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::settings_window {
+
+enum Call : int {
+  kGetSelectedItem = 1,  // -> int32
+};
+
+enum Event : int {
+  kItemSelected = 0,  // {item_index: int32, further keys}
+};
+
+}  // namespace models::settings_window

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::teamdesk_documents {
+
+enum Call : int {
+  kOpenDocument = 29,  // {url: string, type: 1}
+};
+
+}  // namespace models::teamdesk_documents

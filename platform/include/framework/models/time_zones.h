@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::time_zones {
+
+enum Call : int {
+  kGetCurrent = 3,   // -> {time_zone_offset: string (decimal minutes)}
+  kGetTimeZone = 8,  // string: time-zone id -> {simple_desc: string, offset: int64}; null = unknown
+};
+
+}  // namespace models::time_zones

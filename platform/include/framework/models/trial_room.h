@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::trial_room {
+
+enum Call : int {
+  kGetTaskId = 0,  // {meeting_type_flags: int64} -> {task_id: string}
+};
+
+}  // namespace models::trial_room

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::video_decoration {
+
+enum Call : int {
+  kSelectDecoration = 3,  // {type: 0}
+  kBeautyTabChanged = 7,
+};
+
+}  // namespace models::video_decoration

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::video_users {
+
+enum Call : int {
+  kGetVideoUserCount = 2,  // -> uint32
+};
+
+}  // namespace models::video_users

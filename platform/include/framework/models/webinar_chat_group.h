@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::webinar_chat_group {
+
+enum Call : int {
+  kGetGroupId = 4,  // -> string
+};
+
+}  // namespace models::webinar_chat_group

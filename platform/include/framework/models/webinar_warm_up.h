@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/models/ids.h"
+
+namespace models::webinar_warm_up {
+
+enum Call : int {
+  kHasWarmUpMode = 4,  // -> bool
+};
+
+}  // namespace models::webinar_warm_up
