@@ -1,0 +1,55 @@
+#include "windows/text.h"
+
+#include <unicode/ustring.h>
+
+#include <cstring>
+#include <limits>
+
+#include "windows/error.h"
+#include "windows/last_error.h"
+
+namespace windows {
+namespace {
+
+constexpr UChar32 kReplacement = 0xFFFD;
+
+// `convert(out, size)` answers the length of the whole converted text, whatever the room. ICU closes a text with a NUL
+// only where there is room behind it, so it is never offered more room than the text needs.
+template <class Character, class Convert>
+int ConvertInto(Character* out, int size, Convert convert) {
+  int needed = convert(nullptr, 0);
+  if (size == 0) return needed;
+  if (!out || size < needed) {
+    SetLastError(ERROR_INSUFFICIENT_BUFFER);
+    return 0;
+  }
+  return convert(out, needed);
+}
+
+}  // namespace
+
+int lstrlenW(const char16_t* text) { return text ? u_strlen(text) : 0; }
+
+int MultiByteToWideChar(uint32_t code_page, const char* text, int length, char16_t* out, int size) {
+  if (!text) return 0;
+  if (length < 0) length = static_cast<int>(std::strlen(text)) + 1;
+  return ConvertInto(out, size, [&](char16_t* room, int units) {
+    int32_t needed = 0;
+    UErrorCode error = U_ZERO_ERROR;
+    u_strFromUTF8WithSub(room, units, &needed, text, length, kReplacement, nullptr, &error);
+    return needed;
+  });
+}
+
+int WideCharToMultiByte(uint32_t code_page, const char16_t* text, int length, char* out, int size) {
+  if (!text) return 0;
+  if (length < 0) length = lstrlenW(text) + 1;
+  return ConvertInto(out, size, [&](char* room, int bytes) {
+    int32_t needed = 0;
+    UErrorCode error = U_ZERO_ERROR;
+    u_strToUTF8WithSub(room, bytes, &needed, text, length, kReplacement, nullptr, &error);
+    return needed;
+  });
+}
+
+}  // namespace windows
