@@ -19,4 +19,7 @@ enum Event : int {
   kCorpRealNameVerify = 29,  // as event kCorpRealNameVerify of authorization; priority
 };
 
+constexpr Id ModelOf(Call) { return kAccount; }
+constexpr Id ModelOf(Event) { return kAccount; }
+
 }  // namespace models::account

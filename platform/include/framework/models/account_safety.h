@@ -10,4 +10,6 @@ enum Call : int {
   kAlertClosed = 3,   // the alert's data (map)
 };
 
+constexpr Id ModelOf(Call) { return kAccountSafety; }
+
 }  // namespace models::account_safety

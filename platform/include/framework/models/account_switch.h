@@ -11,4 +11,6 @@ enum Call : int {
                         // after the switch with action_params
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kAccountSwitchService; }
+
 }  // namespace models::account_switch

@@ -8,4 +8,6 @@ enum Call : int {
   kIsSummaryEnabled = 3,  // -> bool; false = unknown
 };
 
+constexpr Id ModelOf(Call) { return kAfterMeeting; }
+
 }  // namespace models::after_meeting

@@ -8,4 +8,6 @@ enum Call : int {
   kHide = 17,
 };
 
+constexpr Id ModelOf(Call) { return kAppBox; }
+
 }  // namespace models::app_box

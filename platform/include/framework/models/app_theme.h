@@ -15,4 +15,7 @@ enum Event : int {
   kThemeChanged = 0,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kAppTheme; }
+constexpr Id ModelOf(Event) { return kAppTheme; }
+
 }  // namespace models::app_theme

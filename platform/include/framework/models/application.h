@@ -17,4 +17,6 @@ enum Call : int {
   kGetOrganizationTexts = 128,  // -> {configuration key: string}
 };
 
+constexpr Id ModelOf(Call) { return kApplication; }
+
 }  // namespace models::application

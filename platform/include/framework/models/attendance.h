@@ -13,4 +13,7 @@ enum Event : int {
   kAttendeeCountUpdated = 12,     // not read
 };
 
+constexpr Id ModelOf(Call) { return kAttendance; }
+constexpr Id ModelOf(Event) { return kAttendance; }
+
 }  // namespace models::attendance

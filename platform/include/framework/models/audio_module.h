@@ -66,4 +66,6 @@ enum Call : int {
   kSetSpeakerSystemVolume = 1219010605,  // {device_id: string, volume: int32}
 };
 
+constexpr Id ModelOf(Call) { return kAudioModule; }
+
 }  // namespace models::audio_module

@@ -42,4 +42,7 @@ enum Event : int {
   kAuthStateChangedForViews = 27,  // {auth_state: int32}
 };
 
+constexpr Id ModelOf(Call) { return kAuthorization; }
+constexpr Id ModelOf(Event) { return kAuthorization; }
+
 }  // namespace models::authorization

@@ -42,4 +42,7 @@ enum Event : int {
   kPerspectiveChanged = 8,  // int32: perspective
 };
 
+constexpr Id ModelOf(Call) { return kBeautyEngine; }
+constexpr Id ModelOf(Event) { return kBeautyEngine; }
+
 }  // namespace models::beauty_engine

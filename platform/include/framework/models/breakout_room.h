@@ -18,4 +18,7 @@ enum Event : int {
   kStateChanged = 2,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kBreakoutRoom; }
+constexpr Id ModelOf(Event) { return kBreakoutRoom; }
+
 }  // namespace models::breakout_room

@@ -15,4 +15,7 @@ enum Event : int {
   kPreviewChanged = 36,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kCameraPreview; }
+constexpr Id ModelOf(Event) { return kCameraPreview; }
+
 }  // namespace models::camera_preview

@@ -12,4 +12,6 @@ enum Call : int {
   kResendMessage = 64,             // string: message id
 };
 
+constexpr Id ModelOf(Call) { return kChat; }
+
 }  // namespace models::chat

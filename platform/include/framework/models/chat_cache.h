@@ -13,4 +13,7 @@ enum Event : int {
   kMessageChanged = 1000870304,   // string: message id
 };
 
+constexpr Id ModelOf(Call) { return kChatCache; }
+constexpr Id ModelOf(Event) { return kChatCache; }
+
 }  // namespace models::chat_cache

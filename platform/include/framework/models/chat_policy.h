@@ -14,4 +14,6 @@ enum Call : int {
   kGetSecurityControlAuthority = 10,  // -> {disable_chat: bool, further keys}
 };
 
+constexpr Id ModelOf(Call) { return kChatPolicy; }
+
 }  // namespace models::chat_policy

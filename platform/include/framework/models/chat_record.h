@@ -9,4 +9,6 @@ enum Call : int {
   kUpdateMessage = 12,  // the message record (map)
 };
 
+constexpr Id ModelOf(Call) { return kChatRecord; }
+
 }  // namespace models::chat_record

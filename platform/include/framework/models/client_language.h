@@ -8,4 +8,6 @@ enum Call : int {
   kGetLanguage = 13828589,  // -> {language: string}
 };
 
+constexpr Id ModelOf(Call) { return kClientLanguage; }
+
 }  // namespace models::client_language

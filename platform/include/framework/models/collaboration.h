@@ -23,4 +23,7 @@ enum Event : int {
   kStateChanged = 2,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kCollaboration; }
+constexpr Id ModelOf(Event) { return kCollaboration; }
+
 }  // namespace models::collaboration

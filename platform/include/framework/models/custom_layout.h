@@ -14,4 +14,7 @@ enum Event : int {
   kCustomLayoutChanged = 1,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kCustomLayout; }
+constexpr Id ModelOf(Event) { return kCustomLayout; }
+
 }  // namespace models::custom_layout

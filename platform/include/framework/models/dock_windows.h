@@ -10,4 +10,6 @@ enum Call : int {
   kPopWindow = 3,       // {wnd_type: int32}
 };
 
+constexpr Id ModelOf(Call) { return kDockWindows; }
+
 }  // namespace models::dock_windows

@@ -10,4 +10,6 @@ enum Call : int {
   kIsTeamlyDocSharing = 20,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kDocumentSharing; }
+
 }  // namespace models::document_sharing

@@ -9,4 +9,6 @@ enum Call : int {
   kSplitText = 7,  // string -> array of {item_type: int32 (0 text, 1 emoji), item_content: string, further keys}
 };
 
+constexpr Id ModelOf(Call) { return kEmoji; }
+
 }  // namespace models::emoji

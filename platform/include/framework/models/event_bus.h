@@ -34,4 +34,7 @@ enum Event : int {
                                     // false, reason: string
 };
 
+constexpr Id ModelOf(Call) { return kEventBus; }
+constexpr Id ModelOf(Event) { return kEventBus; }
+
 }  // namespace models::event_bus

@@ -14,4 +14,7 @@ enum Event : int {
                      // the subscribers of every extension
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kExtensionViewService; }
+constexpr framework::module::ServiceId ModelOf(Event) { return framework::module::kExtensionViewService; }
+
 }  // namespace models::extension_view

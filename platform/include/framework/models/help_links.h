@@ -8,4 +8,6 @@ enum Call : int {
   kGetInviteHelpUrl = 6,  // -> string
 };
 
+constexpr Id ModelOf(Call) { return kHelpLinks; }
+
 }  // namespace models::help_links

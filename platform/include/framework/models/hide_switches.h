@@ -14,4 +14,7 @@ enum Event : int {
   kHideSwitchesChanged = 1,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kHideSwitches; }
+constexpr Id ModelOf(Event) { return kHideSwitches; }
+
 }  // namespace models::hide_switches

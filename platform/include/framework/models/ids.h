@@ -4,6 +4,9 @@
 // a header and a namespace of its own: models::members::kGetSelf. Services have numbers of their own, in ServiceId, and
 // their functions stand in the same way: models::platform_channel::kCallMethod.
 //
+// Each function and event knows its model: ModelOf(models::members::kGetSelf) is kMembers, so whoever asks with the
+// library's AskModel names the function alone. Models that share one set of names are told apart by their number.
+//
 // Beside a function: what it takes -> what it answers. Beside an event: its payload.
 //   {a, b: string, c: 7}  a map with two strings and the int32 7
 //   absent = x            what callers read when the key is missing

@@ -14,4 +14,7 @@ enum Event : int {
   kMd5Computed = 4,    // {url, md5, md5_expect: string}
 };
 
+constexpr Id ModelOf(Call) { return kImageDownload; }
+constexpr Id ModelOf(Event) { return kImageDownload; }
+
 }  // namespace models::image_download

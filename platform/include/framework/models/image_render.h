@@ -9,4 +9,6 @@ enum Call : int {
   kRenderCover = 3,  // {title, content, save_path: string, width, height: integer}
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kImageRenderService; }
+
 }  // namespace models::image_render

@@ -8,4 +8,6 @@ enum Call : int {
   kGetAppsForRole = 2,  // {role: int32} -> array of string
 };
 
+constexpr Id ModelOf(Call) { return kInAppConfig; }
+
 }  // namespace models::in_app_config

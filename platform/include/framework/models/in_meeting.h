@@ -50,4 +50,7 @@ enum Event : int {
   kJoinCancelled = 34,       // not read
 };
 
+constexpr Id ModelOf(Call) { return kInMeeting; }
+constexpr Id ModelOf(Event) { return kInMeeting; }
+
 }  // namespace models::in_meeting

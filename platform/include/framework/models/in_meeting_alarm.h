@@ -16,4 +16,7 @@ enum Event : int {
   kAlarmUpdated = 0,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kInMeetingAlarm; }
+constexpr Id ModelOf(Event) { return kInMeetingAlarm; }
+
 }  // namespace models::in_meeting_alarm

@@ -26,4 +26,7 @@ enum Event : int {
   kMicAccessResult = 34,  // {is_mic_access: bool, from: string}
 };
 
+constexpr Id ModelOf(Call) { return kInMeetingAudio; }
+constexpr Id ModelOf(Event) { return kInMeetingAudio; }
+
 }  // namespace models::in_meeting_audio

@@ -10,4 +10,6 @@ enum Call : int {
                         // content: string}
 };
 
+constexpr Id ModelOf(Call) { return kInMeetingChat; }
+
 }  // namespace models::in_meeting_chat

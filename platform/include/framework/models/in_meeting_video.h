@@ -32,4 +32,7 @@ enum Event : int {
   kCameraAccessResult = 41,  // {is_camera_access: bool, from: string}
 };
 
+constexpr Id ModelOf(Call) { return kInMeetingVideo; }
+constexpr Id ModelOf(Event) { return kInMeetingVideo; }
+
 }  // namespace models::in_meeting_video

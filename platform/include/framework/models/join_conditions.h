@@ -10,4 +10,6 @@ enum Call : int {
                               // agree: true} -> future of {ret_code: int32 (0 = success)}
 };
 
+constexpr Id ModelOf(Call) { return kJoinConditions; }
+
 }  // namespace models::join_conditions

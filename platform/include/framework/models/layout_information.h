@@ -12,4 +12,6 @@ enum Call : int {
   kGetDefaultLayout = 11,      // -> {layout_id: string}; false = none
 };
 
+constexpr Id ModelOf(Call) { return kLayoutInformation; }
+
 }  // namespace models::layout_information

@@ -12,4 +12,7 @@ enum Event : int {
   kLiveStateChanged = 9,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kLiveStreaming; }
+constexpr Id ModelOf(Event) { return kLiveStreaming; }
+
 }  // namespace models::live_streaming

@@ -9,4 +9,6 @@ enum Call : int {
   kGetForcedLoginType = 3,  // -> string: "teamly", "phone", "parlo", "email" or "sso"; empty = none
 };
 
+constexpr Id ModelOf(Call) { return kLocalDevice; }
+
 }  // namespace models::local_device

@@ -26,4 +26,6 @@ enum Call : int {
   kHasSwitchAccountEntrancePro = 133,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kLogin; }
+
 }  // namespace models::login

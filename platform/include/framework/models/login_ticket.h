@@ -10,4 +10,6 @@ enum Call : int {
   kGetTicketOfType = 4,   // string: ticket type -> string: ticket; false = none to be had
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kLoginTicketService; }
+
 }  // namespace models::login_ticket

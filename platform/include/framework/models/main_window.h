@@ -30,4 +30,7 @@ enum Event : int {
   kImmersiveModeChanged = 7,  // bool
 };
 
+constexpr Id ModelOf(Call) { return kMainWindow; }
+constexpr Id ModelOf(Event) { return kMainWindow; }
+
 }  // namespace models::main_window

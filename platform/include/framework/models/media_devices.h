@@ -29,4 +29,7 @@ enum Event : int {
   kCameraAccessAnswered = 45,  // bool: granted
 };
 
+constexpr Id ModelOf(Call) { return kMediaDevices; }
+constexpr Id ModelOf(Event) { return kMediaDevices; }
+
 }  // namespace models::media_devices

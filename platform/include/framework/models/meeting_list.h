@@ -13,4 +13,7 @@ enum Event : int {
   kMeetingCollected = 2,  // {meeting_id: uint64, ret_code: int32 (0 = success), ret_msg: string}
 };
 
+constexpr Id ModelOf(Call) { return kMeetingList; }
+constexpr Id ModelOf(Event) { return kMeetingList; }
+
 }  // namespace models::meeting_list

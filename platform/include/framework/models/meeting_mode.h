@@ -13,4 +13,7 @@ enum Event : int {
   kModeChanged = 0,  // uint32
 };
 
+constexpr Id ModelOf(Call) { return kMeetingMode; }
+constexpr Id ModelOf(Event) { return kMeetingMode; }
+
 }  // namespace models::meeting_mode

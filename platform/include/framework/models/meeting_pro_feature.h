@@ -9,4 +9,6 @@ enum Call : int {
                                       // feature under its key)}
 };
 
+constexpr Id ModelOf(Call) { return kMeetingProFeature; }
+
 }  // namespace models::meeting_pro_feature

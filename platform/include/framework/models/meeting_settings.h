@@ -29,4 +29,7 @@ enum Event : int {
   kGalleryPositionTypeChanged = 14,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kMeetingSettings; }
+constexpr Id ModelOf(Event) { return kMeetingSettings; }
+
 }  // namespace models::meeting_settings

@@ -16,4 +16,7 @@ enum Event : int {
   kPromotionCardUsed = 3,  // {err_msg: string (empty = success)}
 };
 
+constexpr Id ModelOf(Call) { return kMeetingTimeLimit; }
+constexpr Id ModelOf(Event) { return kMeetingTimeLimit; }
+
 }  // namespace models::meeting_time_limit

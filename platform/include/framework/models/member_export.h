@@ -10,4 +10,6 @@ enum Call : int {
   kGetBaseAddress = 13,    // -> string
 };
 
+constexpr Id ModelOf(Call) { return kMemberExport; }
+
 }  // namespace models::member_export

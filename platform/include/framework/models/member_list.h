@@ -9,4 +9,6 @@ enum Call : int {
   kIsCompanyContactsShown = 4,  // {from_scheme: string} -> bool
 };
 
+constexpr Id ModelOf(Call) { return kMemberList; }
+
 }  // namespace models::member_list

@@ -50,4 +50,7 @@ enum Event : int {
   kUsersRefreshed = 65,           // as kUsersUpdated
 };
 
+constexpr Id ModelOf(Call) { return kMembers; }
+constexpr Id ModelOf(Event) { return kMembers; }
+
 }  // namespace models::members

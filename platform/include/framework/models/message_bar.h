@@ -13,4 +13,6 @@ enum Call : int {
   kIsShowing = 3,  // as kShow -> bool
 };
 
+constexpr Id ModelOf(Call) { return kMessageBar; }
+
 }  // namespace models::message_bar

@@ -9,4 +9,6 @@ enum Call : int {
   kGetShortcutKeyRollout = 5,  // -> {shortcut_key_mix_gray_enable: bool}
 };
 
+constexpr Id ModelOf(Call) { return kMixedRollout; }
+
 }  // namespace models::mixed_rollout

@@ -15,4 +15,7 @@ enum Event : int {
   kIndicatorVisibilityChanged = 2,  // bool, only logged
 };
 
+constexpr Id ModelOf(Call) { return kMultiDevice; }
+constexpr Id ModelOf(Event) { return kMultiDevice; }
+
 }  // namespace models::multi_device

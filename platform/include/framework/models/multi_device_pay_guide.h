@@ -15,4 +15,7 @@ enum Event : int {
   kDismissGuide = 9,        // {scene: int32}
 };
 
+constexpr Id ModelOf(Call) { return kMultiDevicePayGuide; }
+constexpr Id ModelOf(Event) { return kMultiDevicePayGuide; }
+
 }  // namespace models::multi_device_pay_guide

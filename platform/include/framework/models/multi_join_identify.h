@@ -17,4 +17,6 @@ enum Call : int {
   kIsMultiJoinMode = 805069389,            // {user_id: string} -> {is_multi_join_mode: bool}
 };
 
+constexpr Id ModelOf(Call) { return kMultiJoinIdentify; }
+
 }  // namespace models::multi_join_identify

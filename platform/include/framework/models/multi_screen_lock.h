@@ -8,4 +8,6 @@ enum Call : int {
   kIsEnabled = 0,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kMultiScreenLock; }
+
 }  // namespace models::multi_screen_lock

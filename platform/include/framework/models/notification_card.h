@@ -14,4 +14,6 @@ enum Call : int {
   kIsShowing = 3,  // as kShow -> bool
 };
 
+constexpr Id ModelOf(Call) { return kNotificationCard; }
+
 }  // namespace models::notification_card

@@ -13,4 +13,6 @@ enum Call : int {
   kIsEnabled = 3,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kNotificationCenter; }
+
 }  // namespace models::notification_center

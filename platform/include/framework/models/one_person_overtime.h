@@ -14,4 +14,7 @@ enum Event : int {
   kDismissAlert = 1,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kOnePersonOvertime; }
+constexpr Id ModelOf(Event) { return kOnePersonOvertime; }
+
 }  // namespace models::one_person_overtime

@@ -9,4 +9,6 @@ enum Call : int {
                          // int64, bind_type: uint32, scene_code: 1}
 };
 
+constexpr Id ModelOf(Call) { return kOpenAppReport; }
+
 }  // namespace models::open_app_report

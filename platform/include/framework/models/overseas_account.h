@@ -15,4 +15,6 @@ enum Call : int {
   kGetAppleLoginUrl = 9,            // the caller's value -> string
 };
 
+constexpr Id ModelOf(Call) { return kOverseasAccount; }
+
 }  // namespace models::overseas_account

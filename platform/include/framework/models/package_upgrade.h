@@ -11,4 +11,6 @@ enum Call : int {
   kShowStateWindowAfterInterrupt = 26,
 };
 
+constexpr Id ModelOf(Call) { return kPackageUpgrade; }
+
 }  // namespace models::package_upgrade

@@ -11,4 +11,6 @@ enum Call : int {
   kIsSchemeOpen = 6,       // {scheme: string} -> written into the parameter: exist: bool
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kPageSchemeService; }
+
 }  // namespace models::page_scheme

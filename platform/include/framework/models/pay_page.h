@@ -8,4 +8,6 @@ enum Call : int {
   kGetPayPage = 22,  // none, or {pay_type: int32} -> {url: string}; false = none
 };
 
+constexpr Id ModelOf(Call) { return kPayPage; }
+
 }  // namespace models::pay_page

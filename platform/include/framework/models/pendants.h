@@ -31,4 +31,7 @@ enum Event : int {
   kResourceDownloadFailed = 4,  // not read
 };
 
+constexpr Id ModelOf(Call) { return kPendants; }
+constexpr Id ModelOf(Event) { return kPendants; }
+
 }  // namespace models::pendants

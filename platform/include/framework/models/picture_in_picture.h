@@ -10,4 +10,6 @@ enum Call : int {
   kGetPipMode = 362430452,      // -> {is_pip_mode: bool}
 };
 
+constexpr Id ModelOf(Call) { return kPictureInPicture; }
+
 }  // namespace models::picture_in_picture

@@ -14,4 +14,6 @@ enum Call : int {
                     // of a QZObservableObject, a new one for each call: the caller moves it out}
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kPlatformChannelService; }
+
 }  // namespace models::platform_channel

@@ -25,4 +25,7 @@ enum Event : int {
   kMeetingAdded = 24,  // {meeting_id: uint64}
 };
 
+constexpr Id ModelOf(Call) { return kPreMeeting; }
+constexpr Id ModelOf(Event) { return kPreMeeting; }
+
 }  // namespace models::pre_meeting

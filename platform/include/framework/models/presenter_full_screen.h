@@ -12,4 +12,6 @@ enum Call : int {
   kSetOnlySpeakingShown = 4,  // bool
 };
 
+constexpr Id ModelOf(Call) { return kPresenterFullScreen; }
+
 }  // namespace models::presenter_full_screen

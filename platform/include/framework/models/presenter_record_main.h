@@ -10,4 +10,6 @@ enum Call : int {
   kGetBigViewCache = 25,              // -> any, handed on; false = none
 };
 
+constexpr Id ModelOf(Call) { return kPresenterRecordMain; }
+
 }  // namespace models::presenter_record_main

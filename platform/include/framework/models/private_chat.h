@@ -13,4 +13,6 @@ enum Call : int {
   kIsAutoSetPartnerEnabled = 7,  // -> the call's bool
 };
 
+constexpr Id ModelOf(Call) { return kPrivateChat; }
+
 }  // namespace models::private_chat

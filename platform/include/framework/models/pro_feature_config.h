@@ -9,4 +9,6 @@ enum Call : int {
                                      // (JSON)}
 };
 
+constexpr Id ModelOf(Call) { return kProFeatureConfig; }
+
 }  // namespace models::pro_feature_config

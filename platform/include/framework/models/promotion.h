@@ -22,4 +22,7 @@ enum Event : int {
   kShowCorpManagerGuide = 29,  // {alert_url, event_id: string, alert_width, alert_height: int64}
 };
 
+constexpr Id ModelOf(Call) { return kPromotion; }
+constexpr Id ModelOf(Event) { return kPromotion; }
+
 }  // namespace models::promotion

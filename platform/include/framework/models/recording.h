@@ -25,4 +25,7 @@ enum Event : int {
   kLayoutInfoWanted = 71,  // int32: layout type, 0 or none = error
 };
 
+constexpr Id ModelOf(Call) { return kRecording; }
+constexpr Id ModelOf(Event) { return kRecording; }
+
 }  // namespace models::recording

@@ -9,4 +9,6 @@ enum Call : int {
   kIsShown = 6,  // {path: string} -> {is_show: bool}
 };
 
+constexpr Id ModelOf(Call) { return kRedDots; }
+
 }  // namespace models::red_dots

@@ -8,4 +8,6 @@ enum Call : int {
   kPrepareRelaunch = 2,  // true
 };
 
+constexpr Id ModelOf(Call) { return kRelaunch; }
+
 }  // namespace models::relaunch

@@ -10,4 +10,6 @@ enum Call : int {
   kIsSwitching = 1,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kRoomSwitch; }
+
 }  // namespace models::room_switch

@@ -9,4 +9,6 @@ enum Call : int {
   kGetControlInfo = 1,  // int32: control item -> {is_under_control: bool, control_tip: string}
 };
 
+constexpr Id ModelOf(Call) { return kSecurityControl; }
+
 }  // namespace models::security_control

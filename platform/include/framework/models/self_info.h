@@ -17,4 +17,6 @@ enum Call : int {
   kGetAppUid = 1052698190,      // -> string
 };
 
+constexpr Id ModelOf(Call) { return kSelfInfo; }
+
 }  // namespace models::self_info

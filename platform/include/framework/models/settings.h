@@ -13,4 +13,6 @@ enum Call : int {
   kWriteSettingsB = 4,  // {setting key: value}
 };
 
+constexpr Id ModelOf(Call) { return kSettings; }
+
 }  // namespace models::settings

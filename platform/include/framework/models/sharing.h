@@ -14,4 +14,6 @@ enum Call : int {
   kSupportsCaptureSettings = 165,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kSharing; }
+
 }  // namespace models::sharing

@@ -20,4 +20,6 @@ enum Call : int {
   kGetShortcutAbility = 21,    // -> {enable_shortcut_key_ability: int32 (absent = 1)}
 };
 
+constexpr Id ModelOf(Call) { return kShortcutKeys; }
+
 }  // namespace models::shortcut_keys

@@ -49,4 +49,7 @@ enum Event : int {
   kQueryAppName = 17,        // {extension_id: string}; written into the payload: name: string
 };
 
+constexpr Id ModelOf(Call) { return kSidebarApps; }
+constexpr Id ModelOf(Event) { return kSidebarApps; }
+
 }  // namespace models::sidebar_apps

@@ -9,4 +9,6 @@ enum Call : int {
   kIsAppBlocked = 1,         // string: open-app id -> the call's bool
 };
 
+constexpr Id ModelOf(Call) { return kSidebarPolicy; }
+
 }  // namespace models::sidebar_policy

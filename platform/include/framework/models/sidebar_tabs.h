@@ -12,4 +12,6 @@ enum Call : int {
   kSkipsPositionReport = 14,    // -> the call's bool; false = send kReportAppPosition
 };
 
+constexpr Id ModelOf(Call) { return kSidebarTabs; }
+
 }  // namespace models::sidebar_tabs

@@ -10,4 +10,6 @@ enum Call : int {
   kIsSpotlightUser = 5,     // string: user id -> bool
 };
 
+constexpr Id ModelOf(Call) { return kSpotlightVideo; }
+
 }  // namespace models::spotlight_video

@@ -14,4 +14,7 @@ enum Event : int {
   kTimeMenuClosed = 808186871,   // not read
 };
 
+constexpr Id ModelOf(Call) { return kTimeType; }
+constexpr Id ModelOf(Event) { return kTimeType; }
+
 }  // namespace models::time_type

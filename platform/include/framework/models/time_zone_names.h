@@ -8,4 +8,6 @@ enum Call : int {
   kIanaToWindows = 2,  // {iana_time_zone: string} -> {win_time_zone: string}; false = unknown
 };
 
+constexpr Id ModelOf(Call) { return kTimeZoneNames; }
+
 }  // namespace models::time_zone_names

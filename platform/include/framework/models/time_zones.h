@@ -9,4 +9,6 @@ enum Call : int {
   kGetTimeZone = 8,  // string: time-zone id -> {simple_desc: string, offset: int64}; null = unknown
 };
 
+constexpr Id ModelOf(Call) { return kTimeZones; }
+
 }  // namespace models::time_zones

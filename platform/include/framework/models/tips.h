@@ -12,4 +12,6 @@ enum Call : int {
   kAccountSwitched = 9,  // as kShowToast
 };
 
+constexpr Id ModelOf(Call) { return kTips; }
+
 }  // namespace models::tips

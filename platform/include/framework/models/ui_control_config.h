@@ -10,4 +10,6 @@ enum Call : int {
   kUpdateSwitches = 2,  // {update_groups: {group: {switch id: value}}}, or none
 };
 
+constexpr Id ModelOf(Call) { return kUiControlConfig; }
+
 }  // namespace models::ui_control_config

@@ -12,4 +12,7 @@ enum Event : int {
   kGuideClosed = 1,  // int32 (only 1 acts)
 };
 
+constexpr Id ModelOf(Call) { return kUpgradeGuide; }
+constexpr Id ModelOf(Event) { return kUpgradeGuide; }
+
 }  // namespace models::upgrade_guide

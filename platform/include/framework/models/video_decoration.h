@@ -9,4 +9,6 @@ enum Call : int {
   kBeautyTabChanged = 7,
 };
 
+constexpr Id ModelOf(Call) { return kVideoDecoration; }
+
 }  // namespace models::video_decoration

@@ -11,4 +11,6 @@ enum Call : int {
   kGetPulledStreams = 6,  // -> {stream id: any}
 };
 
+constexpr Id ModelOf(Call) { return kVideoStreams; }
+
 }  // namespace models::video_streams

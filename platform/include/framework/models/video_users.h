@@ -8,4 +8,6 @@ enum Call : int {
   kGetVideoUserCount = 2,  // -> uint32
 };
 
+constexpr Id ModelOf(Call) { return kVideoUsers; }
+
 }  // namespace models::video_users

@@ -9,4 +9,6 @@ enum Call : int {
   kLifecycleChanged = 1,   // {vm_type: int32}
 };
 
+constexpr Id ModelOf(Call) { return kViewModelLifecycle; }
+
 }  // namespace models::view_model_lifecycle

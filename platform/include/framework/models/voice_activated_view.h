@@ -24,4 +24,6 @@ enum Call : int {
   kGetToolbarDefaultHeight = 28,  // -> uint32
 };
 
+constexpr Id ModelOf(Call) { return kVoiceActivatedView; }
+
 }  // namespace models::voice_activated_view

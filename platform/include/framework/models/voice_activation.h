@@ -13,4 +13,7 @@ enum Event : int {
   kHistoryChanged = 5,  // array of {user_index: int64}
 };
 
+constexpr Id ModelOf(Call) { return kVoiceActivation; }
+constexpr Id ModelOf(Event) { return kVoiceActivation; }
+
 }  // namespace models::voice_activation

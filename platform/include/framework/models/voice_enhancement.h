@@ -10,4 +10,6 @@ enum Call : int {
   kEndVoicePrintRecording = 12,  // {from: "join", cancel_and_upload: true}
 };
 
+constexpr Id ModelOf(Call) { return kVoiceEnhancement; }
+
 }  // namespace models::voice_enhancement

@@ -10,4 +10,6 @@ enum Call : int {
   kShowToolBoxRedDot = 23,    // {show: bool, extension_id: string}
 };
 
+constexpr Id ModelOf(Call) { return kWebAppToolBox; }
+
 }  // namespace models::web_app_tool_box

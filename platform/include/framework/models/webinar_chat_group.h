@@ -8,4 +8,6 @@ enum Call : int {
   kGetGroupId = 4,  // -> string
 };
 
+constexpr Id ModelOf(Call) { return kWebinarChatGroup; }
+
 }  // namespace models::webinar_chat_group

@@ -9,4 +9,6 @@ enum Call : int {
   kHasPreparationMode = 5,   // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kWebinarPreparation; }
+
 }  // namespace models::webinar_preparation

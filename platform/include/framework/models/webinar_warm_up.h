@@ -8,4 +8,6 @@ enum Call : int {
   kHasWarmUpMode = 4,  // -> bool
 };
 
+constexpr Id ModelOf(Call) { return kWebinarWarmUp; }
+
 }  // namespace models::webinar_warm_up

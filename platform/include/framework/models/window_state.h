@@ -14,4 +14,6 @@ enum Call : int {
                           // scheme
 };
 
+constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kWindowStateService; }
+
 }  // namespace models::window_state
