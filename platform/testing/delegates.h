@@ -40,10 +40,14 @@ template <class Delegate> class Delegates {
 
   // Calls those of `key`, or all when it is empty, each once. Answers how many there are.
   int Tell(const std::function<void(Delegate&)>& call, const std::string& key = "") {
+    return TellThose([&](const std::string& own) { return key.empty() || own == key; }, call);
+  }
+  // Calls those added for a key that `listens` accepts.
+  int TellThose(const std::function<bool(const std::string& key)>& listens, const std::function<void(Delegate&)>& call) {
     std::vector<Entry> round;
     for (const auto& entry : entries_) {
       bool known = std::any_of(round.begin(), round.end(), [&](auto& other) { return other.delegate == entry.delegate; });
-      if (!known && (key.empty() || entry.key == key)) round.push_back(entry);
+      if (!known && listens(entry.key)) round.push_back(entry);
     }
     for (const auto& entry : round) {
       if (Has(entry.delegate, entry.key)) call(*entry.delegate);

@@ -1,0 +1,148 @@
+#include "velmosdk/config_services.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "testing/configuration.h"
+#include "testing/delegates.h"
+#include "testing/outside.h"
+
+using base::variant::Variant;
+using platform_test::Delegates;
+
+namespace {
+
+constexpr int32_t kTextValue = 3;  // ConfigValue::kind
+
+struct ServerText {
+  std::string text;
+  int type = 0;
+};
+
+struct Configured {
+  std::map<std::pair<std::string, std::string>, platform_test::Switch> switches;  // by group and id
+  std::map<std::string, ServerText> texts;                                        // by key
+};
+
+Configured& Present() {
+  static auto* present = [] {
+    auto* made = new Configured;
+    platform_test::AtReset([made] { *made = {}; });
+    return made;
+  }();
+  return *present;
+}
+
+// Delegates for abilities listen under this key; an empty name stands for the whole group.
+std::string AbilityKey(const std::string& group, const std::string& name) { return group + "/" + name; }
+
+void Deliver(const std::string& key, const ServerText& server_text, velmosdk::IConfigureValueDelegate& delegate) {
+  // A buffer of exactly this size, for a delegate must not read on to a NUL.
+  auto size = static_cast<unsigned>(server_text.text.size());
+  std::unique_ptr<char[]> value(new char[size]);
+  std::copy(server_text.text.begin(), server_text.text.end(), value.get());
+  delegate.OnConfigureValue(key.c_str(), value.get(), size, &server_text.type);
+}
+
+int Read(const std::string& key, std::string& value) {
+  auto found = Present().texts.find(key);
+  if (found == Present().texts.end()) return -1;
+  value = found->second.text;
+  return 0;
+}
+
+void Listen(const std::string& key, velmosdk::IConfigureValueDelegate* delegate) {
+  Delegates<velmosdk::IConfigureValueDelegate>::Get().Add(delegate, key);
+  auto found = Present().texts.find(key);
+  if (delegate && found != Present().texts.end()) Deliver(key, ServerText(found->second), *delegate);
+}
+
+}  // namespace
+
+namespace platform_test {
+
+void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time) {
+  auto changed = std::make_unique<velmosdk::ConfigValue>();
+  if (value.IsString()) *changed = {kTextValue, value.AsStr()};
+  velmosdk::AbilityConfigChanges changes;
+  changes[group][id] = std::move(changed);
+
+  Present().switches[{group, id}] = {std::move(value), end_time};
+  Delegates<velmosdk::IAbilityConfigDelegate>::Get().TellThose(
+      [&](const std::string& key) { return key == AbilityKey(group, id) || key == AbilityKey(group, ""); },
+      [&](velmosdk::IAbilityConfigDelegate& delegate) { delegate.OnAbilityConfigChanged(changes); });
+}
+
+const Switch* FindSwitch(const std::string& group, const std::string& id) {
+  auto found = Present().switches.find({group, id});
+  return found == Present().switches.end() ? nullptr : &found->second;
+}
+
+void SetConfiguration(const std::string& key, const std::string& text, int type) {
+  ServerText present{text, type};
+  Present().texts[key] = present;
+  Delegates<velmosdk::IConfigureValueDelegate>::Get().Tell(
+      [&](velmosdk::IConfigureValueDelegate& delegate) { Deliver(key, present, delegate); }, key);
+}
+
+}  // namespace platform_test
+
+namespace velmosdk {
+
+static Variant Fields(const RealtimeConfigureKey& key) {
+  return std::unordered_map<std::string, Variant>{{"key", key.key}, {"flag", key.flag}};
+}
+static Variant Fields(const AbilityConfigDelegateInfo& info) {
+  return std::unordered_map<std::string, Variant>{{"group", info.group}, {"name", info.name}, {"flag", info.flag}};
+}
+
+int IConfigureService::GetValue(const char* key, std::string& value) {
+  return OUTSIDE(IConfigureService::GetValue, Read(key, value), key, value);
+}
+void IConfigureService::AddValueDelegate(const char* key, IConfigureValueDelegate* delegate) {
+  OUTSIDE(IConfigureService::AddValueDelegate, Listen(key, delegate), key, delegate);
+}
+void IConfigureService::RemoveValueDelegate(const char* key, IConfigureValueDelegate* delegate) {
+  OUTSIDE(IConfigureService::RemoveValueDelegate, Delegates<IConfigureValueDelegate>::Get().Remove(delegate, key), key,
+          delegate);
+}
+
+void IRealtimeConfigureService::AddDelegate(IRealtimeConfigureValueDelegate* delegate,
+                                            const std::vector<RealtimeConfigureKey>& keys) {
+  auto add = [&] {
+    for (const auto& item : keys) Delegates<IRealtimeConfigureValueDelegate>::Get().Add(delegate, item.key);
+  };
+  OUTSIDE(IRealtimeConfigureService::AddDelegate, add(), delegate, keys);
+}
+void IRealtimeConfigureService::RemoveDelegate(IRealtimeConfigureValueDelegate* delegate) {
+  OUTSIDE(IRealtimeConfigureService::RemoveDelegate,
+          Delegates<IRealtimeConfigureValueDelegate>::Get().RemoveAll(delegate), delegate);
+}
+
+void IAbilityConfigService::AddDelegate(IAbilityConfigDelegate* delegate,
+                                        const std::vector<AbilityConfigDelegateInfo>& items) {
+  auto add = [&] {
+    for (const auto& item : items) {
+      Delegates<IAbilityConfigDelegate>::Get().Add(delegate, AbilityKey(item.group, item.name));
+    }
+  };
+  OUTSIDE(IAbilityConfigService::AddDelegate, add(), delegate, items);
+}
+void IAbilityConfigService::RemoveDelegate(IAbilityConfigDelegate* delegate) {
+  OUTSIDE(IAbilityConfigService::RemoveDelegate, Delegates<IAbilityConfigDelegate>::Get().RemoveAll(delegate),
+          delegate);
+}
+
+void IDynamicResService::AddDelegate(IDynamicResDelegate* delegate, const std::string& resource) {
+  OUTSIDE(IDynamicResService::AddDelegate, Delegates<IDynamicResDelegate>::Get().Add(delegate, resource), delegate,
+          resource);
+}
+void IDynamicResService::RemoveDelegate(IDynamicResDelegate* delegate) {
+  OUTSIDE(IDynamicResService::RemoveDelegate, Delegates<IDynamicResDelegate>::Get().RemoveAll(delegate), delegate);
+}
+void IDynamicResService::Request(const std::string& resource, std::function<void()> done) {
+  OUTSIDE(IDynamicResService::Request, void(), resource, done);
+}
+
+}  // namespace velmosdk
