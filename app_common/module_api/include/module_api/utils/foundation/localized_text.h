@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "framework/resource_provider.h"
+#include "framework/string_formatter.h"
+
+namespace velmo_common::utils {
+
+using namespace framework::literals;
+
+// Texts of the client by id, in its language; empty for an unknown id.
+//
+//   GetLocalizedString(kTitle)
+//   FormatString(kContent).Arg("app_name", name).Str()
+std::string GetLocalizedString(int string_id);
+framework::StringFormatter FormatString(int string_id);
+
+}  // namespace velmo_common::utils

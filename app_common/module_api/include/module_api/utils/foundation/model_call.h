@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "framework/model.h"
+#include "framework/module.h"
+#include "framework/value.h"
+
+// Asking the client's module models and services. A function is named as in framework/models/<model>.h and knows its model;
+// a model that is missing counts as a failed call. Main looper.
+namespace velmo_common::utils {
+
+using base::variant::Variant;
+using base::variant::VariantArray;
+using base::variant::VariantMap;
+
+// The answer as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant, converted as the readers of
+// Variant do. `def` when the model, the call or the value is missing.
+//
+//   int count = AskModel(models::members::kGetUserCount, 0);
+//   bool host = AskModel<Variant>(models::members::kGetSelf).GetBoolean("host");
+//   auto name = AskModel<std::string>(models::members::kGetDisplayName, "", VariantMap{{"unique_id", id}});
+template <class T, class Function, class = decltype(ModelOf(Function()))>
+T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
+
+// The call's own bool: for requests, and for questions that it answers. A failed call leaves `result` as it was.
+// Some models write their answer into the parameter: then pass an object of your own.
+template <class Function, class = decltype(ModelOf(Function()))>
+bool CallModel(Function function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
+
+// The same where several models share one set of functions, or the number comes from outside.
+template <class T> T AskModelByNumber(int model, int function, T def = T(), const Variant& parameter = Variant::Null());
+bool CallModelByNumber(int model, int function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
+
+// ---- Rarer ----
+
+// Empty when the model is missing or the call failed.
+std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params);
+// Null when the runtime, its registry or the model is missing.
+framework::Model* GetModuleModelFromRuntime(framework::module::IModuleRuntime* runtime, int model_id);
+// Drop all that the key has subscribed on a model: on its ordinary channel, and on its priority channel.
+void UnsubscribeModel(int model_id, int64_t subscriber);
+void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
+
+// ---- Values ----
+
+// The value as one of the types above, converted as the readers of Variant do.
+template <class T> T VariantAs(const Variant& value);
+
+// The member as T, whatever its kind; `def` when it is missing or null. Unlike map.GetInt32(key, def) and its like, which
+// answer `def` for every member of another kind.
+template <class T> T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
+  const Variant& value = map.Get(key);
+  return value.IsNull() ? def : VariantAs<T>(value);
+}
+
+void SetVariantIntField(Variant& map, const char* key, const int& value);
+void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
+void CopyVariantOut(const Variant& from, Variant* to);
+
+// ---- Implementation ----
+
+template <> bool VariantAs(const Variant& value);
+template <> int32_t VariantAs(const Variant& value);
+template <> uint32_t VariantAs(const Variant& value);
+template <> int64_t VariantAs(const Variant& value);
+template <> uint64_t VariantAs(const Variant& value);
+template <> double VariantAs(const Variant& value);
+template <> std::string VariantAs(const Variant& value);
+template <> Variant VariantAs(const Variant& value);
+
+template <class T> T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
+  Variant result(def);  // models may look at the kind that is expected
+  if (!CallModelByNumber(model, function, parameter, &result) || result.IsNull()) return def;
+  return VariantAs<T>(result);
+}
+
+template <class T, class Function, class> T AskModel(Function function, T def, const Variant& parameter) {
+  return AskModelByNumber<T>(ModelOf(function), function, std::move(def), parameter);
+}
+
+template <class Function, class> bool CallModel(Function function, const Variant& parameter, Variant* result) {
+  return CallModelByNumber(ModelOf(function), function, parameter, result);
+}
+
+}  // namespace velmo_common::utils

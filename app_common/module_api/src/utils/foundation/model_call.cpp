@@ -1,0 +1,78 @@
+#include "module_api/utils/foundation/model_call.h"
+
+namespace velmo_common::utils {
+namespace {
+
+// Smaller numbers are services.
+constexpr int kFirstModel = 100;
+
+framework::Service* FindPartner(int id) {
+  if (id < kFirstModel) return framework::module::GetAppModuleService(id);
+  return framework::module::GetAppModuleModel(id);
+}
+
+}  // namespace
+
+bool CallModelByNumber(int model, int function, const Variant& parameter, Variant* result) {
+  framework::Service* partner = FindPartner(model);
+  return partner && partner->Call(function, &parameter == &Variant::Null() ? nullptr : &parameter, result);
+}
+
+std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params) {
+  auto result = std::make_unique<Variant>();
+  if (!CallModelByNumber(model_id, function_id, params ? *params : Variant::Null(), result.get())) return nullptr;
+  return result;
+}
+
+framework::Model* GetModuleModelFromRuntime(framework::module::IModuleRuntime* runtime, int model_id) {
+  auto* registry = runtime ? runtime->GetModelRegistry() : nullptr;
+  return registry ? registry->Get(model_id) : nullptr;
+}
+
+void UnsubscribeModel(int model_id, int64_t subscriber) {
+  if (auto* model = framework::module::GetAppModuleModel(model_id)) model->Unsubscribe(subscriber);
+}
+
+void UnsubscribeModuleEvents(int model_id, int64_t subscriber) {
+  auto* model = dynamic_cast<framework::PriorityModel*>(framework::module::GetAppModuleModel(model_id));
+  if (model) model->PriorityUnsubscribe(subscriber);
+}
+
+template <>
+bool VariantAs(const Variant& value) {
+  return value.AsBoolean();
+}
+template <>
+int32_t VariantAs(const Variant& value) {
+  return value.AsInt32();
+}
+template <>
+uint32_t VariantAs(const Variant& value) {
+  return value.AsUint32();
+}
+template <>
+int64_t VariantAs(const Variant& value) {
+  return value.AsInteger();
+}
+template <>
+uint64_t VariantAs(const Variant& value) {
+  return value.AsUint64();
+}
+template <>
+double VariantAs(const Variant& value) {
+  return value.AsDouble();
+}
+template <>
+std::string VariantAs(const Variant& value) {
+  return value.AsStr();
+}
+template <>
+Variant VariantAs(const Variant& value) {
+  return value;
+}
+
+void SetVariantIntField(Variant& map, const char* key, const int& value) { map.Set(key, value); }
+void JsonValueToVariant(const base::json::JsonValue& json, Variant& out) { out = Variant::FromJson(json); }
+void CopyVariantOut(const Variant& from, Variant* to) { *to = Variant(from); }
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,53 @@
+#include "module_api/utils/foundation/model_events.h"
+
+#include <algorithm>
+
+#include "framework/module.h"
+#include "framework/value.h"
+
+namespace velmo_common::utils {
+
+using framework::module::GetAppModuleModel;
+
+ModelEvents::ModelEvents(const void* owner) : key_(framework::SubscriberKey(owner)) {}
+
+ModelEvents::ModelEvents(framework::ViewModel* owner) : key_(framework::SubscriberKey(owner)), view_model_(owner) {}
+
+ModelEvents::~ModelEvents() { Drop(); }
+
+void ModelEvents::Subscribe(std::vector<Row> rows, const base::Location& from) {
+  for (auto& row : rows) {
+    framework::Model* model = GetAppModuleModel(row.model);
+    const bool priority = static_cast<bool>(row.priority_handler);
+    auto* priority_model = priority ? dynamic_cast<framework::PriorityModel*>(model) : nullptr;
+    if (!model || (priority && !priority_model)) continue;
+
+    if (std::none_of(models_.begin(), models_.end(),
+                     [&](const Model& known) { return known.id == row.model && known.priority == priority; })) {
+      models_.push_back({row.model, priority});
+      if (view_model_ && priority) view_model_->RecordPrioritySubscribe(priority_model, key_);
+      if (view_model_ && !priority) view_model_->RecordSubscribe(model, key_);
+    }
+    if (priority) {
+      priority_model->PrioritySubscribe(row.event, row.priority, key_, std::move(row.priority_handler));
+    } else {
+      model->SubscribeWithLocation(row.event, key_, std::move(row.handler), from);
+    }
+  }
+}
+
+void ModelEvents::Drop() {
+  for (const Model& known : std::exchange(models_, {})) {
+    framework::Model* model = GetAppModuleModel(known.id);
+    if (!model) continue;
+    if (!known.priority) {
+      model->Unsubscribe(key_);
+      if (view_model_) view_model_->RecordClearSubscribe(model, key_);
+    } else if (auto* priority_model = dynamic_cast<framework::PriorityModel*>(model)) {
+      priority_model->PriorityUnsubscribe(key_);
+      if (view_model_) view_model_->RecordClearPrioritySubscribe(priority_model, key_);
+    }
+  }
+}
+
+}  // namespace velmo_common::utils
