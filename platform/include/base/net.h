@@ -6,7 +6,8 @@
 
 namespace base::net {
 
-// A URL library stands behind it. The host decides who gets login tickets, so its parse is strict.
+// A URL library stands behind it. The host decides who gets login tickets, so its parse is strict. It is meant to be compared
+// as a whole: "velmo.com.evil.org" and "evilvelmo.com" are hosts of their own, and so is a name with a closing dot.
 class URL {
  public:
   // Null unless it is scheme://host…; null too with a user part ("host@other") or a host of anything but letters, digits,
@@ -20,6 +21,10 @@ class URL {
   // Names and values as they stand in the address, not decoded. Of equal names the first counts.
   std::string GetQueryParam(const std::string& name) const;               // "" when missing
   std::map<std::string, std::string> GetQueryParams() const;
+
+ private:
+  URL() = default;
+  std::string scheme_, host_, path_, query_;
 };
 
 }  // namespace base::net

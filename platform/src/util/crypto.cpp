@@ -1,0 +1,119 @@
+#include "util/crypto.h"
+
+#include <curl/curl.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <random>
+
+namespace util::crypto {
+namespace {
+
+constexpr size_t kNonceSize = 12, kTagSize = 16;
+
+using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
+
+const unsigned char* Bytes(const std::string& text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+
+// Ready to encrypt or decrypt with this key and nonce; empty for a key of another length.
+CipherContext StartAes(const std::string& key, const std::string& nonce, bool encrypt) {
+  CipherContext context(nullptr, EVP_CIPHER_CTX_free);
+  const EVP_CIPHER* cipher = key.size() == 16 ? EVP_aes_128_gcm() : key.size() == 32 ? EVP_aes_256_gcm() : nullptr;
+  if (!cipher) return context;
+  context.reset(EVP_CIPHER_CTX_new());
+  if (!EVP_CipherInit_ex2(context.get(), cipher, Bytes(key), Bytes(nonce), encrypt, nullptr)) context.reset();
+  return context;
+}
+
+// Frees the text that curl answered; null becomes "".
+std::string Take(char* text, size_t length) {
+  std::unique_ptr<char, decltype(&curl_free)> owner(text, curl_free);
+  return text ? std::string(text, length) : "";
+}
+
+}  // namespace
+
+std::string Md5(const std::string& bytes) { return Md5(bytes.data(), bytes.size()); }
+
+std::string Md5(const void* bytes, size_t length) {
+  unsigned char digest[EVP_MAX_MD_SIZE];
+  size_t size = 0;
+  EVP_Q_digest(nullptr, "MD5", nullptr, bytes, length, digest, &size);
+  return EncodeHex(digest, size);
+}
+
+std::string EncodeHex(const void* bytes, size_t length) {
+  constexpr char kDigits[] = "0123456789abcdef";
+  std::string text;
+  for (size_t i = 0; i < length; ++i) {
+    auto byte = static_cast<const unsigned char*>(bytes)[i];
+    text += {kDigits[byte >> 4], kDigits[byte & 0xF]};
+  }
+  return text;
+}
+
+std::string EncryptAes(const std::string& plain, const std::string& key) {
+  std::string nonce(kNonceSize, '\0'), cipher(plain.size(), '\0'), tag(kTagSize, '\0');
+  int length = 0;
+  if (RAND_bytes(Bytes(nonce), kNonceSize) != 1) return "";
+  CipherContext context = StartAes(key, nonce, true);
+  if (!context || !EVP_CipherUpdate(context.get(), Bytes(cipher), &length, Bytes(plain), plain.size()) ||
+      !EVP_CipherFinal_ex(context.get(), nullptr, &length) ||
+      !EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data())) {
+    return "";
+  }
+  return nonce + cipher + tag;
+}
+
+std::string DecryptAes(const std::string& cipher, const std::string& key) {
+  if (cipher.size() < kNonceSize + kTagSize) return "";
+  std::string plain(cipher.size() - kNonceSize - kTagSize, '\0'), tag = cipher.substr(cipher.size() - kTagSize);
+  int length = 0;
+  CipherContext context = StartAes(key, cipher.substr(0, kNonceSize), false);
+  if (!context || !EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, kTagSize, tag.data()) ||
+      !EVP_CipherUpdate(context.get(), Bytes(plain), &length, Bytes(cipher) + kNonceSize, plain.size()) ||
+      EVP_CipherFinal_ex(context.get(), nullptr, &length) != 1) {  // the tag doesn't fit: nobody may see the text
+    return "";
+  }
+  return plain;
+}
+
+std::string Encode64(const std::string& bytes) {
+  std::string text((bytes.size() + 2) / 3 * 4, '\0');  // the closing NUL falls on the string's own
+  EVP_EncodeBlock(Bytes(text), Bytes(bytes), bytes.size());
+  return text;
+}
+
+std::string Decode64(const std::string& text) {
+  std::string bytes(text.size() / 4 * 3, '\0');
+  if (EVP_DecodeBlock(Bytes(bytes), Bytes(text), text.size()) < 0) return "";
+  size_t padding = text.size() - (text.find_last_not_of('=') + 1);
+  bytes.resize(bytes.size() - std::min(padding, bytes.size()));
+  // The library lets spaces and misplaced padding pass.
+  return Encode64(bytes) == text ? bytes : "";
+}
+
+std::string RawUrlEncode(const std::string& text) {
+  char* encoded = curl_easy_escape(nullptr, text.data(), text.size());
+  return Take(encoded, encoded ? std::strlen(encoded) : 0);
+}
+
+std::string UrlDecode(const std::string& text) {
+  int length = 0;
+  char* decoded = curl_easy_unescape(nullptr, text.data(), text.size(), &length);
+  return Take(decoded, length);
+}
+
+int GenerateRandomInt(int low, int high) {
+  if (high <= low) return low;
+  std::random_device source;  // the system's secure one
+  return std::uniform_int_distribution(low, high)(source);
+}
+
+int GenerateRandomIndex(int count) { return GenerateRandomInt(0, count - 1); }
+
+}  // namespace util::crypto
