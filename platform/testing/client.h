@@ -13,6 +13,7 @@
 #include "framework/module.h"
 #include "testing/delegates.h"
 #include "testing/outside.h"
+#include "testing/plugins.h"
 #include "testing/stage.h"
 #include "testing/view.h"
 
@@ -41,7 +42,7 @@ class Client : public Stage {
   void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time = 0);
   void SetConfiguration(const std::string& key, const std::string& text, int type = 2);
   void SetModel(int number, std::shared_ptr<framework::Model> own);   // or service; null: the client has none
-  template <class Plugin> void SetPlugin(Plugin* own);                // the same
+  template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }  // the same
 
   // A function of a model or service, asked by Call, P2PCall or AsyncCall. Where the caller wants no result, a false is the
   // answer of the call itself.

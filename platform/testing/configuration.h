@@ -10,7 +10,7 @@ namespace platform_test {
 
 struct Switch {
   base::variant::Variant value;
-  int64_t end_time = 0;                               // seconds on the server's clock; 0: none
+  int64_t end_time = 0;  // seconds on the server's clock; 0: none
 };
 
 // Keeps the switch, then tells those who listen for it or for its whole group. `group` is empty for a UI entrance.

@@ -85,8 +85,11 @@ template <class T> struct IsFunction : std::false_type {};
 template <class F> struct IsFunction<std::function<F>> : std::true_type {};
 template <class T> constexpr bool kIsLeftOut = IsFunction<T>::value || std::is_same_v<T, base::Location>;
 
-// Values as they are, wide text as UTF-8, lists as arrays, other pointers as addresses. A record is the map of its fields,
-// which `Variant Fields(const Record&)` answers beside the record's type.
+// Values as they are, wide text as UTF-8, lists as arrays. A record, or a pointer to one, is the map of its fields, which
+// `Variant Fields(const Record&)` answers beside the record's type. Other pointers are addresses.
+template <class T, class = void> constexpr bool kHasFields = false;
+template <class T> constexpr bool kHasFields<T, std::void_t<decltype(Fields(std::declval<const T&>()))>> = true;
+
 template <class T> Variant ToVariant(const T& value);
 template <class T> Variant ToVariant(const std::optional<T>& value);
 template <class T> Variant ToVariant(const std::shared_ptr<T>& value);
@@ -114,6 +117,8 @@ template <class T> Variant ToVariant(const T& value) {
     return util::stringhelp::UnicodeToUtf8(value);
   } else if constexpr (std::is_convertible_v<T, Variant>) {
     return value;
+  } else if constexpr (kHasFields<std::remove_pointer_t<T>> && std::is_pointer_v<T>) {
+    return value ? Fields(*value) : Variant();
   } else if constexpr (std::is_pointer_v<T>) {
     return Variant(static_cast<const void*>(value));
   } else {

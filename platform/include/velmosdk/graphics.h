@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace velmosdk::utils::graphics {
 
@@ -18,6 +19,10 @@ class Image {
   uint32_t GetWidth() const;
   uint32_t GetHeight() const;
   uint8_t* GetPixels();                // writable; 4 bytes a pixel, alpha in byte 3, rows packed
+
+ private:
+  uint32_t width_, height_;
+  std::vector<uint8_t> pixels_;
 };
 
 // Any thread.

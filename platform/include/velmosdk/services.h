@@ -80,6 +80,8 @@ class INetworkProxyService {
 
 class IDownloadTask {                  // numbered in the order of the interface; 8 to 10 are not used
  public:
+  enum State : int32_t { kWaiting = 0, kUnderWay = 1, kEnded = 2 };  // kEnded: also after a failure or a cancel
+
   virtual ~IDownloadTask() = default;
   virtual void SetUrl(const std::string& url);                               // 0
   virtual void SetSavePath(const std::string& path);                         // 1
@@ -88,8 +90,8 @@ class IDownloadTask {                  // numbered in the order of the interface
   virtual void AddHeader(const std::string& name, const std::string& value); // 4
   virtual void SetRange(uint64_t begin, uint64_t end);                       // 5
   virtual void SetMd5(const std::string& md5);                               // 6
-  virtual void SetFinishCallback(std::function<void(int32_t result)> callback);  // 7; 0 success
-  virtual int32_t GetState() const;                                          // 11
+  virtual void SetFinishCallback(std::function<void(int32_t result)> callback);  // 7; 0 success; not called after a cancel
+  virtual int32_t GetState() const;                                          // 11; a State
 };
 class IDownloadService {               // numbered in the same way; 0 and 4 are not used; an HTTP client library stands behind it
  public:

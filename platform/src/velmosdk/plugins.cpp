@@ -1,0 +1,127 @@
+#include "velmosdk/plugins.h"
+
+#include <string_view>
+
+#include "base/log.h"
+#include "testing/outside.h"
+#include "testing/plugins.h"
+#include "testing/stage.h"
+#include "util/stringhelp.h"
+
+using base::variant::Variant;
+
+namespace velmosdk::plugin {
+namespace {
+
+constexpr auto kNotFound = static_cast<SDKError>(-1);
+constexpr int kErrorLevel = 1;
+
+struct Address {
+  std::string_view plugin_name, interface_id;
+};
+template <class Plugin>
+constexpr Address kAddress;
+template <>
+constexpr Address kAddress<AuthServicePlugin>{"kavrel_office_id", "plugin:auth"};
+template <>
+constexpr Address kAddress<ProfileServicePlugin>{"kavrel_office_id", "plugin:profile"};
+template <>
+constexpr Address kAddress<ChatServicePlugin>{"kavrel_chat", "plugin:chat"};
+template <>
+constexpr Address kAddress<CommonCoWorkConfigServicePlugin>{"kavrel_cowork_config", "plugin:cowork_config"};
+template <>
+constexpr Address kAddress<CommonRedDotServicePlugin>{"kavrel_common_reddot", "plugin:common_reddot"};
+template <>
+constexpr Address kAddress<MessagePushServicePlugin>{"kavrel_message_push", "plugin:message_push"};
+template <>
+constexpr Address kAddress<CommonOperationServicePlugin>{"kavrel_velmo_common_operation", "plugin:common_operation"};
+template <>
+constexpr Address kAddress<VirtualBackgroundServicePlugin>{"kavrel_media_preprcess", "plugins:virtualbackground"};
+
+template <class Plugin>
+Plugin*& Present() {
+  static auto* present = [] {
+    auto* made = new Plugin* {platform_test::Own<Plugin>()};
+    platform_test::AtReset([made] { *made = platform_test::Own<Plugin>(); });
+    return made;
+  }();
+  return *present;
+}
+
+template <class Plugin>
+SDKError Find(std::string_view plugin_name, std::string_view interface_id, Plugin** plugin) {
+  *plugin = nullptr;
+  if (util::stringhelp::StartsWith(plugin_name, "plugin")) {
+    base::log::PrintLog("velmosdk", __FILE__, __LINE__, __func__, kErrorLevel,
+                        "plug-in name and interface id are swapped: " + std::string(plugin_name));
+  }
+  if (plugin_name == kAddress<Plugin>.plugin_name && interface_id == kAddress<Plugin>.interface_id) {
+    *plugin = Present<Plugin>();
+  }
+  return *plugin ? kSDKResultSuccess : kNotFound;
+}
+
+}  // namespace
+
+template <class Plugin>
+SDKError QueryPluginInterface(const char* plugin_name, const char* interface_id, Plugin** plugin) {
+  return OUTSIDE_OVERLOADED(&QueryPluginInterface<Plugin>, "plugin::QueryPluginInterface",
+                            Find(plugin_name, interface_id, plugin), plugin_name, interface_id, plugin);
+}
+template SDKError QueryPluginInterface(const char*, const char*, AuthServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, ProfileServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, ChatServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, CommonCoWorkConfigServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, CommonRedDotServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, MessagePushServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, CommonOperationServicePlugin**);
+template SDKError QueryPluginInterface(const char*, const char*, VirtualBackgroundServicePlugin**);
+
+const ProfileInfo* ProfileServicePlugin::GetProfile() const {
+  return OUTSIDE(ProfileServicePlugin::GetProfile, nullptr);
+}
+int64_t ProfileServicePlugin::GetAvatarLookAt() const { return OUTSIDE(ProfileServicePlugin::GetAvatarLookAt, 0); }
+
+static Variant Fields(const ChatFileInfo& info) {
+  return std::unordered_map<std::string, Variant>{{"file_id", info.file_id},     {"full_path", info.full_path},
+                                                  {"size", info.size},           {"extension", info.extension},
+                                                  {"save_time", info.save_time}, {"meeting_id", info.meeting_id}};
+}
+
+void IChatFileController::SaveFileInfo(ChatFileInfo info, IChatFileSaveFileInfoDelegate* delegate) {
+  OUTSIDE(IChatFileController::SaveFileInfo, void(), info, delegate);
+}
+void IChatFileController::QueryFilePath(const std::string& file) {
+  OUTSIDE(IChatFileController::QueryFilePath, void(), file);
+}
+void IChatFileController::QueryFileLength(const std::string& file) {
+  OUTSIDE(IChatFileController::QueryFileLength, void(), file);
+}
+void IChatFileController::DeleteFileInfo(const std::string& file_id, IDeleteFileInfoDelegate* delegate) {
+  OUTSIDE(IChatFileController::DeleteFileInfo, void(), file_id, delegate);
+}
+
+IChatFileController* ChatServicePlugin::GetFileController() {
+  return OUTSIDE(ChatServicePlugin::GetFileController, nullptr);
+}
+IChatRecordController* ChatServicePlugin::GetRecordController() {
+  return OUTSIDE(ChatServicePlugin::GetRecordController, nullptr);
+}
+int32_t ChatServicePlugin::GetIMState() const { return OUTSIDE(ChatServicePlugin::GetIMState, 0); }
+bool ChatServicePlugin::IsIMAvailable() const { return OUTSIDE(ChatServicePlugin::IsIMAvailable, false); }
+
+}  // namespace velmosdk::plugin
+
+namespace platform_test {
+using namespace velmosdk::plugin;
+
+void SetPlugin(AuthServicePlugin* own) { Present<AuthServicePlugin>() = own; }
+void SetPlugin(ProfileServicePlugin* own) { Present<ProfileServicePlugin>() = own; }
+void SetPlugin(ChatServicePlugin* own) { Present<ChatServicePlugin>() = own; }
+void SetPlugin(CommonCoWorkConfigServicePlugin* own) { Present<CommonCoWorkConfigServicePlugin>() = own; }
+void SetPlugin(CommonRedDotServicePlugin* own) { Present<CommonRedDotServicePlugin>() = own; }
+void SetPlugin(MessagePushServicePlugin* own) { Present<MessagePushServicePlugin>() = own; }
+void SetPlugin(CommonOperationServicePlugin* own) { Present<CommonOperationServicePlugin>() = own; }
+void SetPlugin(VirtualBackgroundServicePlugin* own) { Present<VirtualBackgroundServicePlugin>() = own; }
+
+}  // namespace platform_test

@@ -1,0 +1,40 @@
+#include "base/variant.h"
+#include "util/convert.h"
+#include "velmosdk/environment.h"
+
+using base::variant::Variant;
+
+namespace velmosdk::utils::safety {
+namespace {
+
+// Its mask shows the first and the last character, which is all of a shorter text.
+constexpr size_t kLeastMaskedCharacters = 3;
+
+size_t CountCharacters(const std::string& text) {
+  size_t count = 0;
+  for (unsigned char byte : text) count += (byte & 0xC0) != 0x80;  // every byte but those that continue a character
+  return count;
+}
+
+Variant Masked(const Variant& value) {
+  if (value.IsString()) return ToSafeString(value.AsStr());
+  Variant masked = value;
+  if (value.IsArray()) {
+    for (auto& element : masked.AsArray()) element = Masked(element);
+  }
+  if (value.IsMap()) {
+    for (auto& [key, member] : masked.AsMap()) member = Masked(member);
+  }
+  return masked;
+}
+
+}  // namespace
+
+std::string ToSafeString(const std::string& text) {
+  if (text.empty()) return "";
+  return CountCharacters(text) < kLeastMaskedCharacters ? "***" : util::convert::ConvertSensitiveMask(text);
+}
+
+std::string VariantToSafeString(const Variant* value) { return value ? Masked(*value).ToString() : ""; }
+
+}  // namespace velmosdk::utils::safety

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "velmosdk/plugins.h"
+
+namespace platform_test {
+
+// The client's plug-in of this kind from now on; null: it has none. Not owned.
+void SetPlugin(velmosdk::plugin::AuthServicePlugin* own);
+void SetPlugin(velmosdk::plugin::ProfileServicePlugin* own);
+void SetPlugin(velmosdk::plugin::ChatServicePlugin* own);
+void SetPlugin(velmosdk::plugin::CommonCoWorkConfigServicePlugin* own);
+void SetPlugin(velmosdk::plugin::CommonRedDotServicePlugin* own);
+void SetPlugin(velmosdk::plugin::MessagePushServicePlugin* own);
+void SetPlugin(velmosdk::plugin::CommonOperationServicePlugin* own);
+void SetPlugin(velmosdk::plugin::VirtualBackgroundServicePlugin* own);
+
+}  // namespace platform_test
