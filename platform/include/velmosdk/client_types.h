@@ -2,6 +2,9 @@
 
 #include <cstdint>
 
+// Types of the client's other modules that stand in signatures of the library. Their values belong to the module that owns
+// them; the library passes them on. As in velmosdk/types.h, an enumeration may hold numbers that have no enumerator here.
+
 namespace velmo {
 
 namespace AppTheme {

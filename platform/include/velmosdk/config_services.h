@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+// velmosdk/services.h tells what holds for every service and delegate.
+
 namespace velmosdk {
 
 // ---- Configuration texts of the server, by key ----
@@ -22,7 +24,7 @@ class IConfigureService {              // keys in use: "ai_switches", "pc_inner_
  public:
   virtual ~IConfigureService() = default;
   virtual int GetValue(const char* key, std::string& value);                          // 0 found, value is set
-  virtual void AddValueDelegate(const char* key, IConfigureValueDelegate* delegate);  // hears the present value, if any, and each new one
+  virtual void AddValueDelegate(const char* key, IConfigureValueDelegate* delegate);  // hears the present value, if any, inside this call, and each new one
   virtual void RemoveValueDelegate(const char* key, IConfigureValueDelegate* delegate);
 };
 
@@ -48,7 +50,7 @@ class IRealtimeConfigureService {
 
 struct ConfigValue {
   int32_t kind = 0;                    // 3: text
-  std::string text;
+  std::string text;                    // empty for the other kinds
 };
 // Group, then name; the values are never null.
 using AbilityConfigChanges = std::map<std::string, std::map<std::string, std::unique_ptr<ConfigValue>>>;

@@ -7,6 +7,9 @@
 
 #include "base/variant.h"
 
+// Folders are absolute and end without a separator. All of them exist, but for those of GetAvatarPath and GetBizDirPath,
+// which the library creates.
+
 namespace velmosdk::utils {
 
 namespace environment {

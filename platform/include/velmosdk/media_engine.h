@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+// velmosdk/services.h tells what holds here too.
+
 namespace nuvap::av {
 
 struct StreamInfo {                    // both 0: the engine does not know the stream

@@ -6,6 +6,9 @@
 
 #include "velmosdk/types.h"
 
+// Meetings as the platform library tells them; the library only reads these. Times are 64-bit values that nobody converts;
+// numbers without a comment are passed on as they are.
+
 namespace velmosdk {
 
 // ---- Elements ----

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+// velmosdk/services.h tells what holds for every service and delegate.
+
 namespace velmosdk {
 
 class IMeetingVideoCtrlDelegate {

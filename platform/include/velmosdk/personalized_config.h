@@ -7,6 +7,8 @@
 #include "base/json.h"
 #include "velmosdk/cgi.h"
 
+// Records between the configuration requests and the client's modules.
+
 namespace velmosdk::plugin {
 
 struct ProfileUIData {

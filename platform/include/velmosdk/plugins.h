@@ -5,10 +5,23 @@
 
 #include "velmosdk/types.h"
 
+// velmosdk/services.h tells what holds for every plug-in.
+
 namespace velmosdk::plugin {
 
 // Plug-in name first; the interface id is the text that begins with "plugin". The other way round compiles and finds
 // nothing, so that is logged at level 1. *plugin becomes null when there is none; the platform owns what it hands out.
+//
+//   "kavrel_office_id"               "plugin:auth"                 AuthServicePlugin
+//   "kavrel_office_id"               "plugin:profile"              ProfileServicePlugin
+//   "kavrel_chat"                    "plugin:chat"                 ChatServicePlugin
+//   "kavrel_cowork_config"           "plugin:cowork_config"        CommonCoWorkConfigServicePlugin
+//   "kavrel_common_reddot"           "plugin:common_reddot"        CommonRedDotServicePlugin
+//   "kavrel_message_push"            "plugin:message_push"         MessagePushServicePlugin
+//   "kavrel_velmo_common_operation"  "plugin:common_operation"     CommonOperationServicePlugin
+//   "kavrel_media_preprcess"         "plugins:virtualbackground"   VirtualBackgroundServicePlugin
+//
+// Both texts are spelt so.
 template <class Plugin>
 SDKError QueryPluginInterface(const char* plugin_name, const char* interface_id, Plugin** plugin);
 

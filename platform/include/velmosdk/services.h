@@ -9,6 +9,16 @@
 #include "velmosdk/config_services.h"
 #include "velmosdk/meeting_service.h"
 
+// What holds for every service, plug-in and delegate of the client's platform library:
+//
+// - Calls are made, and callbacks arrive, on the main looper, unless a comment names another thread. What a service reports
+//   as the outcome of a call arrives after that call has returned.
+// - The operations have bodies of their own, so whoever provides a service overrides only what it serves. Such a body
+//   answers false, 0, an empty value or null; where 0 means success it answers -1.
+// - Delegates are not owned. Each may be removed, and destroyed, inside one of its own callbacks; nothing reaches it
+//   afterwards. Removing one that was never added is harmless; adding one twice lists it once.
+// - The accessors at the end answer null when the client has no such service; the call then counts as failed.
+
 namespace velmosdk {
 
 class IPlatformService {               // the platform provides one that works, on its one clock

@@ -4,6 +4,9 @@
 #include <string>
 #include <vector>
 
+// Enumerations have a fixed width and may hold numbers that have no enumerator here: static_cast<RoleType>(5). A `switch`
+// that names such a number goes over static_cast<int32_t>(value).
+
 namespace velmosdk {
 
 // ---- People and meetings ----
