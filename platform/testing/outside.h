@@ -137,12 +137,18 @@ template <class T> std::optional<Variant> Noted(const T& value) {
   }
 }
 
+// The answer without the note, for what is asked at every step and would bury the other calls.
 template <class Operation, class Usual, class... A>
-auto Ask(Operation operation, const char* name, const char* names, Usual usual, A&&... arguments) -> typename Shape<Operation>::Result {
-  Note(name, names, {Noted<std::decay_t<A>>(arguments)...});
+auto Answered(Operation operation, Usual usual, A&&... arguments) -> typename Shape<Operation>::Result {
   // Held while it runs, because it may set another answer in its own place.
   auto answer = std::static_pointer_cast<typename Shape<Operation>::Function>(FindAnswer(KeyOf(operation)));
   return answer ? (*answer)(std::forward<A>(arguments)...) : usual();
+}
+
+template <class Operation, class Usual, class... A>
+auto Ask(Operation operation, const char* name, const char* names, Usual usual, A&&... arguments) -> typename Shape<Operation>::Result {
+  Note(name, names, {Noted<std::decay_t<A>>(arguments)...});
+  return Answered(operation, usual, std::forward<A>(arguments)...);
 }
 
 }  // namespace platform_test::outside

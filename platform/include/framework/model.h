@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
+#include <vector>
 
 #include "base/future.h"
 #include "base/location.h"
@@ -50,9 +52,11 @@ class PriorityModel {
 };
 
 // Base of own models: everything but Call. P2PCall answers false, AsyncCall a future that never completes.
-// Overrides of Init and UnInit call these.
+// Overrides of Init and UnInit call these. UnInit and the destructor end all subscriptions.
 class ModelImpl : public Model {
  public:
+  ModelImpl();
+  ~ModelImpl() override;
   void Init() override;
   void UnInit() override;
   bool SubscribeWithLocation(int event, int64_t subscriber, EventHandler handler, const base::Location& location) override;
@@ -61,10 +65,18 @@ class ModelImpl : public Model {
   bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
 
+  struct Subscription { int event; int64_t subscriber, priority; };  // priority -1: an ordinary one
+  std::vector<Subscription> Subscriptions() const;  // those that are there, for diagnosis: by event, then in order of calling
+
  protected:
   // Calls the subscribers before it returns and hands them this very `payload`. `only`: just the one key (the answer to
   // a P2PCall). False when a priority subscriber refused. The model may be destroyed by a handler.
   bool FireEvent(int event, const Variant* payload = nullptr, int64_t only = 0);
+
+ private:
+  friend class PriorityModelImpl;
+  struct Channels;
+  std::unique_ptr<Channels> channels_;
 };
 
 // For models with both channels. The library has none; the example client and the tests do.

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -17,13 +18,19 @@ class IAblilityHandler {
 }  // namespace framework
 
 namespace framework::module {
+// Models or services by number: T is Model or Service.
 template <class T>
 class Registry {
  public:
   T* Get(int id) const;  // any thread; null when nobody provides the number
+  std::map<int, std::shared_ptr<T>> GetAll() const;  // any thread
   // For the module that provides it, and for tests; the library only reads. A second one replaces the first.
   void Register(int id, std::shared_ptr<T> item);
   void Unregister(int id);
+
+ private:
+  mutable std::mutex lock_;
+  std::map<int, std::shared_ptr<T>> items_;
 };
 
 // What a module sees of the client. Interceptors get the runtime of the module that a call comes from.

@@ -12,10 +12,23 @@
 #include "framework/value.h"
 
 namespace framework {
+// What shows a view model. Both calls come at once, inside the setter.
+class IView {
+ public:
+  virtual ~IView() = default;
+  virtual void OnPropValue(int id, const Variant& value) = 0;     // null: the property is unset
+  virtual void OnStatefulData(int id, const Variant& data) = 0;   // and again each time the view attaches
+};
+
 // Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction for
 // each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing else.
 class ViewModel : public std::enable_shared_from_this<ViewModel> {
  public:
+  ViewModel();
+  ViewModel(const ViewModel& other);
+  ViewModel(ViewModel&& other);
+  ViewModel& operator=(const ViewModel& other);
+  ViewModel& operator=(ViewModel&& other);
   virtual ~ViewModel();
   virtual void OnViewCreated(const Variant* view_params);
   virtual void OnViewAttached(const Variant* view_params);
@@ -26,6 +39,7 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
 
   // For whoever creates and shows the view model; the library never calls them.
   void SetTypeAndContext(int type, std::shared_ptr<const Context> context);  // before OnViewCreated
+  void SetView(std::weak_ptr<IView> view);        // gets the properties that are there already, then every change
   void SetHidden(bool hidden);
 
   int type() const;
@@ -56,7 +70,11 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
   void RecordClearPrioritySubscribe(PriorityModel* model, int64_t subscriber);
 
  private:
+  friend class UIViewModel;
+  friend class StatefulViewModel;
+  struct State;
   void SetSharedPropValue(int id, std::shared_ptr<Variant> value);
+  std::unique_ptr<State> state_;
 };
 
 enum class RouterAnimationType : int {};   // only value 1 is used
@@ -140,6 +158,13 @@ class UIViewModel::AlertBuilder {
 
   int64_t Create();  // the id of an alert that isn't shown yet
   void Show();       // shows it, after Create if that hasn't been called
+
+ private:
+  AlertBuilder& Set(const char* setter, Variant value);
+  UIViewModel* view_model_;
+  Variant settings_{base::variant::VariantType::kMap};  // by setter
+  InteractiveFunc function_;
+  int64_t alert_id_ = 0;                                // 0 before Create
 };
 
 // Base of nearly every view model of the client.

@@ -1,0 +1,62 @@
+#include "framework/interceptors.h"
+
+#include <atomic>
+
+#include "testing/outside.h"
+
+namespace framework::module {
+namespace {
+
+std::atomic<bool> main_has_returned{false};
+
+// The main thread's own objects go right after main has returned, before all static ones. Only that thread makes one,
+// while it loads the program.
+struct MainThread {
+  bool here = true;
+  ~MainThread() { main_has_returned = true; }
+};
+thread_local MainThread main_thread;
+[[maybe_unused]] const bool main_thread_is_here = main_thread.here;
+
+template <class T>
+void AddTo(SnapshotList<T>& list, T interceptor) {
+  if (!interceptor) return;
+  std::lock_guard guard(Interceptors::Get().lock);
+  list.Add(std::move(interceptor));
+}
+
+template <class T>
+void RemoveFrom(SnapshotList<T*>& list, T* interceptor) {
+  std::lock_guard guard(Interceptors::Get().lock);
+  list.RemoveIf([=](T* other) { return other == interceptor; });
+}
+
+class ModuleInterceptorService : public IModuleInterceptorService {
+ public:
+  void AddCreateInterceptor(std::shared_ptr<IViewModelCreateInterceptor> interceptor) override {
+    AddTo(all_.create, std::move(interceptor));
+  }
+  void AddReleaseListener(std::shared_ptr<IViewModelReleaseListener> listener) override {
+    AddTo(all_.release, std::move(listener));
+  }
+  void AddActionInterceptor(IViewModelActionInterceptor* interceptor) override { AddTo(all_.action, interceptor); }
+  void RemoveActionInterceptor(IViewModelActionInterceptor* interceptor) override {
+    RemoveFrom(all_.action, interceptor);
+  }
+  void AddDialogInterceptor(IUIDialogInterceptor* interceptor) override { AddTo(all_.dialog, interceptor); }
+  void AddResourceInterceptor(IResourceInterceptor* interceptor) override { AddTo(all_.resource, interceptor); }
+  void RemoveResourceInterceptor(IResourceInterceptor* interceptor) override { RemoveFrom(all_.resource, interceptor); }
+
+ private:
+  Interceptors& all_ = Interceptors::Get();
+};
+
+}  // namespace
+
+Interceptors& Interceptors::Get() { return *platform_test::Own<Interceptors>(); }
+
+bool Interceptors::MainHasReturned() { return main_has_returned; }
+
+IModuleInterceptorService* GetModuleInterceptorService() { return platform_test::Own<ModuleInterceptorService>(); }
+
+}  // namespace framework::module

@@ -1,0 +1,140 @@
+#include "framework/module.h"
+
+#include <set>
+#include <utility>
+
+#include "framework/app_module.h"
+#include "testing/outside.h"
+
+namespace framework::module {
+namespace {
+
+using platform_test::outside::Answered;
+
+class AppModuleRuntime : public IModuleRuntime {
+ public:
+  AppModuleRuntime() {
+    platform_test::AtReset([this] {
+      for (const auto& [id, model] : models_.GetAll()) models_.Unregister(id);
+      for (const auto& [id, service] : services_.GetAll()) services_.Unregister(id);
+    });
+  }
+  const char* GetName() const override { return "app"; }
+  Registry<Model>* GetModelRegistry() override { return &models_; }
+  Registry<Service>* GetServiceRegistry() override { return &services_; }
+  IResourceProvider* GetResourceProvider() override { return GetAppResourceProvider(); }
+
+ private:
+  Registry<Model> models_;
+  Registry<Service> services_;
+};
+
+struct Modules {
+  std::set<std::string> loaded;
+  std::map<std::string, ModuleManifest> manifests;  // none, unless a test answers its own
+};
+
+std::set<std::string>& Loaded() { return platform_test::Table<Modules>().loaded; }
+
+class ModuleService : public IModuleService {
+ public:
+  IModuleRuntime* GetAppModuleRuntime() override {
+    return Answered(&IModuleService::GetAppModuleRuntime, [] { return GetOwnAppModuleRuntime(); });
+  }
+  bool IsModuleLoaded(const std::string& module_name) override {
+    return OUTSIDE(IModuleService::IsModuleLoaded, Loaded().count(module_name) > 0, module_name);
+  }
+  void LoadModule(const std::string& module_name) override {
+    OUTSIDE(IModuleService::LoadModule, void(Loaded().insert(module_name)), module_name);
+  }
+  void EnterScene(const std::string& scene) override { OUTSIDE(IModuleService::EnterScene, void(), scene); }
+};
+
+class ModuleManifestProvider : public IModuleManifestProvider {
+ public:
+  bool GetManifest(const std::string& module_name, ModuleManifest& manifest) override {
+    auto read = [&] {
+      const auto& manifests = GetManifests();
+      auto found = manifests.find(module_name);
+      if (found == manifests.end()) return false;
+      manifest = found->second;
+      return true;
+    };
+    return Answered(&IModuleManifestProvider::GetManifest, read, module_name, manifest);
+  }
+  const std::map<std::string, ModuleManifest>& GetManifests() override {
+    return OUTSIDE(IModuleManifestProvider::GetManifests, platform_test::Table<Modules>().manifests);
+  }
+};
+
+}  // namespace
+
+template <class T>
+T* Registry<T>::Get(int id) const {
+  std::lock_guard guard(lock_);
+  auto found = items_.find(id);
+  return found == items_.end() ? nullptr : found->second.get();
+}
+
+template <class T>
+std::map<int, std::shared_ptr<T>> Registry<T>::GetAll() const {
+  std::lock_guard guard(lock_);
+  return items_;
+}
+
+template <class T>
+void Registry<T>::Register(int id, std::shared_ptr<T> item) {
+  Unregister(id);
+  if (!item) return;
+  {
+    std::lock_guard guard(lock_);
+    items_[id] = item;
+  }
+  item->Init();
+}
+
+template <class T>
+void Registry<T>::Unregister(int id) {
+  std::shared_ptr<T> gone;
+  {
+    std::lock_guard guard(lock_);
+    auto found = items_.find(id);
+    if (found == items_.end()) return;
+    gone = std::move(found->second);
+    items_.erase(found);
+  }
+  gone->UnInit();
+}
+
+template class Registry<Model>;
+template class Registry<Service>;
+
+IModuleRuntime* GetOwnAppModuleRuntime() { return platform_test::Own<AppModuleRuntime>(); }
+
+IModuleService* GetModuleService() { return platform_test::Own<ModuleService>(); }
+
+IModuleManifestProvider* GetModuleManifestProvider() { return platform_test::Own<ModuleManifestProvider>(); }
+
+Model* GetAppModuleModel(int model_id) {
+  auto* runtime = GetModuleService()->GetAppModuleRuntime();
+  auto* registry = runtime ? runtime->GetModelRegistry() : nullptr;
+  return registry ? registry->Get(model_id) : nullptr;
+}
+
+Service* GetAppModuleService(int service_id) {
+  auto* runtime = GetModuleService()->GetAppModuleRuntime();
+  auto* registry = runtime ? runtime->GetServiceRegistry() : nullptr;
+  return registry ? registry->Get(service_id) : nullptr;
+}
+
+std::vector<std::shared_ptr<Model>> GetReachableModels() {
+  std::set<std::shared_ptr<Model>> models;
+  for (auto* runtime : {GetOwnAppModuleRuntime(), GetModuleService()->GetAppModuleRuntime()}) {
+    auto* registry = runtime ? runtime->GetModelRegistry() : nullptr;
+    if (!registry) continue;
+    for (const auto& [id, model] : registry->GetAll()) models.insert(model);
+  }
+  return {models.begin(), models.end()};
+}
+
+}  // namespace framework::module

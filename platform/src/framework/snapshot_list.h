@@ -1,0 +1,86 @@
+#pragma once
+
+#include <algorithm>
+#include <atomic>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace framework {
+
+// A list that may change, and end, while somebody walks it. A walk goes over a snapshot: it passes over what has gone
+// since and leaves out what was added. An item lives until the last walk that might still be in it is over. One thread
+// at a time, except that a snapshot may be walked on any thread.
+template <class T>
+class SnapshotList {
+ private:
+  struct Entry {
+    explicit Entry(T item) : item(std::move(item)) {}
+    T item;
+    std::atomic<bool> gone{false};
+  };
+  using Entries = std::vector<std::shared_ptr<Entry>>;
+
+ public:
+  class Snapshot {
+   public:
+    Snapshot() = default;
+
+    // `visit` answers whether the walk goes on.
+    template <class Visit>
+    void Walk(Visit&& visit) const {
+      if (!entries_) return;
+      for (const auto& entry : *entries_) {
+        if (!entry->gone && !visit(std::as_const(entry->item))) return;
+      }
+    }
+
+   private:
+    friend class SnapshotList;
+    explicit Snapshot(std::shared_ptr<const Entries> entries) : entries_(std::move(entries)) {}
+    std::shared_ptr<const Entries> entries_;
+  };
+
+  SnapshotList() = default;
+  SnapshotList(const SnapshotList&) = delete;
+  SnapshotList& operator=(const SnapshotList&) = delete;
+  ~SnapshotList() {
+    RemoveIf([](const T&) { return true; });
+  }
+
+  Snapshot Now() const { return Snapshot(entries_); }
+
+  void Add(T item) {
+    AddBefore(std::move(item), [](const T&) { return false; });
+  }
+  // In front of the first item that `follows` accepts, else at the end.
+  template <class Follows>
+  void AddBefore(T item, Follows follows) {
+    auto changed = std::make_shared<Entries>(*entries_);
+    auto place = std::find_if(changed->begin(), changed->end(), [&](auto& entry) { return follows(entry->item); });
+    changed->insert(place, std::make_shared<Entry>(std::move(item)));
+    entries_ = std::move(changed);
+  }
+
+  // Answers the list as it was. What went is destroyed with that answer, so that a destructor which comes back here, or
+  // ends the list, finds the change complete.
+  template <class Matches>
+  Snapshot RemoveIf(Matches matches) {
+    auto goes = [&](const auto& entry) { return matches(std::as_const(entry->item)); };
+    if (std::none_of(entries_->begin(), entries_->end(), goes)) return {};
+    auto kept = std::make_shared<Entries>();
+    for (const auto& entry : *entries_) {
+      if (goes(entry)) {
+        entry->gone = true;
+      } else {
+        kept->push_back(entry);
+      }
+    }
+    return Snapshot(std::exchange(entries_, std::move(kept)));
+  }
+
+ private:
+  std::shared_ptr<const Entries> entries_ = std::make_shared<Entries>();
+};
+
+}  // namespace framework
