@@ -6,8 +6,8 @@
 
 namespace base::net {
 
-// A URL library stands behind it. The host decides who gets login tickets, so its parse is strict. It is meant to be compared
-// as a whole: "velmo.com.evil.org" and "evilvelmo.com" are hosts of their own, and so is a name with a closing dot.
+// A URL library stands behind it. The host decides who gets login tickets, so its parse is strict. Compare it as a whole:
+// "velmo.com.evil.org" and "evilvelmo.com" are hosts of their own, and so is a name with a closing dot.
 class URL {
  public:
   // Null unless it is scheme://host…; null too with a user part ("host@other") or a host of anything but letters, digits,
