@@ -6,9 +6,9 @@
 // Time, tasks and the shutdown, for whoever plays the client. Main thread.
 namespace platform_test {
 
-// A play begins, with empty loopers and the clock at its start. In test time nothing happens by itself: loopers, timers and
-// background tasks run inside Step and RunFor. In real time the worker and file loopers have threads of their own, and Step
-// and RunFor serve the main looper.
+// A play begins, with empty loopers and the clock at its start: 1 January 2025, 0:00 UTC in test time, now in real time.
+// In test time nothing happens by itself: loopers, timers and background tasks run inside Step and RunFor. In real time the
+// worker and file loopers and the background have threads of their own, and Step and RunFor serve the main looper.
 void BeginTime(bool test_time);
 bool Step();                                        // only the next task or timer that is due; false: there was none
 void RunFor(int64_t ms);                            // time passes: what falls due runs in order

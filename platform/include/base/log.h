@@ -1,17 +1,22 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 
 namespace base::log {
 
+extern std::atomic<int> current_level;              // for the next two only
+
 void SetLogLevel(int level);                        // 6 until set
-int GetLogLevel();                                  // any thread; writers build a line only when it is at least the line's level
+// Any thread; writers build a line only when it is at least the line's level.
+inline int GetLogLevel() { return current_level.load(std::memory_order_relaxed); }
 void SetLogPrintf(bool console);
 void SetLogDir(const char* folder);
 std::string GetLogDir();
 void InitializeLogger();                            // opens the log in that folder; may run again. A logging library writes it
-bool GetCheckLogLength();                           // any thread; true, unless a test says otherwise: writers cut lines after 1024 characters
+// Any thread; true, unless a test says otherwise: writers cut lines after 1024 characters.
+bool GetCheckLogLength();
 
 // Any thread, before InitializeLogger and during shutdown too.
 void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text);

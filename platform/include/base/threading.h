@@ -36,6 +36,7 @@ class Timer {
   virtual ~Timer() = default;
   virtual void Start(int64_t delay_ms, bool repeat) = 0;                  // any thread; again: restarts
 };
+// `looper` is one of LooperThread's.
 std::unique_ptr<Timer> CreateTimer(Looper* looper, std::function<void()> callback, const Location& from);
 
 // Values of the current thread by name, shared by all modules of the process.

@@ -1,0 +1,47 @@
+#include "base/future.h"
+
+namespace base::future {
+
+FutureState SharedState::State() const {
+  std::lock_guard guard(lock_);
+  return state_;
+}
+
+void SharedState::Complete(FutureState state, const std::function<void()>& store) {
+  auto self = shared_from_this();  // the callback may drop the last promise
+  decltype(waiting_) waiting;
+  ChangeCallback on_change;
+  {
+    std::lock_guard guard(lock_);
+    if (state_ != FutureState::kPending) return;
+    store();
+    state_ = state;
+    waiting.swap(waiting_);
+    on_change.swap(on_change_);
+  }
+  for (auto& [executor, then] : waiting) Continue(executor, std::move(then));
+  if (on_change) on_change(self, state);
+}
+
+void SharedState::WhenComplete(threading::Executor* executor, Continuation then) {
+  {
+    std::lock_guard guard(lock_);
+    if (state_ == FutureState::kPending) {
+      waiting_.emplace_back(executor, std::move(then));
+      return;
+    }
+  }
+  Continue(executor, std::move(then));
+}
+
+void SharedState::SetChangeCallback(ChangeCallback callback) {
+  std::lock_guard guard(lock_);
+  if (state_ == FutureState::kPending) on_change_.swap(callback);
+}
+
+// The state waits for its continuations without owning itself: one that never completes is freed with its last promise.
+void SharedState::Continue(threading::Executor* executor, Continuation then) {
+  executor->Execute([self = shared_from_this(), then = std::move(then)] { then(*self); });
+}
+
+}  // namespace base::future

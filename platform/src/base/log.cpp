@@ -1,0 +1,190 @@
+#include "base/log.h"
+
+#include <spdlog/logger.h>
+#include <spdlog/pattern_formatter.h>
+#include <spdlog/sinks/rotating_file_sink.h>
+#include <spdlog/sinks/stdout_color_sinks.h>
+
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
+#include <iostream>
+#include <memory>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "base/shutdown.h"
+#include "testing/outside.h"
+#include "util/time.h"
+
+namespace base::log {
+
+constexpr int kDefaultLevel = 6;
+std::atomic<int> current_level{kDefaultLevel};
+
+namespace {
+
+constexpr char kFileName[] = "/velmo.log";
+constexpr size_t kFileBytes = 10 * 1024 * 1024;
+constexpr size_t kOlderFiles = 4;
+constexpr char kPattern[] = "%Y-%m-%d %H:%M:%S.%e %t %L %s:%# %! %v";  // time in UTC, thread, level, place, text
+
+thread_local bool inside_hook = false;
+
+class Hooks {
+ public:
+  using Hook = std::function<bool(const LogInfo&)>;
+
+  void Add(Hook hook) {
+    std::lock_guard guard(lock_);
+    hooks_.push_back(std::make_shared<const Hook>(std::move(hook)));
+  }
+
+  // True: one of them keeps the line out of the log.
+  bool Ask(const LogInfo& line) {
+    if (inside_hook) return false;
+    std::unique_lock lock(lock_);
+    if (hooks_.empty()) return false;
+    auto hooks = hooks_;
+    ++running_;
+    lock.unlock();
+
+    inside_hook = true;
+    bool keep_out = false;
+    for (const auto& hook : hooks) keep_out |= (*hook)(line);
+    inside_hook = false;
+
+    hooks.clear();
+    lock.lock();
+    --running_;
+    none_runs_.notify_all();
+    return keep_out;
+  }
+
+  void RemoveAll() {
+    std::vector<std::shared_ptr<const Hook>> removed;  // destroyed without the lock
+    std::unique_lock lock(lock_);
+    removed.swap(hooks_);
+    const int own = inside_hook;  // a hook that ends the process
+    none_runs_.wait(lock, [&] { return running_ == own; });
+  }
+
+ private:
+  std::mutex lock_;
+  std::condition_variable none_runs_;
+  std::vector<std::shared_ptr<const Hook>> hooks_;
+  int running_ = 0;
+};
+
+// Where the lines go: to a file once it is open, and to the console when that is on.
+class Output {
+ public:
+  void SetConsole(bool on) {
+    std::lock_guard guard(lock_);
+    console_ = on ? std::make_shared<spdlog::sinks::stdout_color_sink_mt>() : nullptr;
+    Connect();
+  }
+  void SetFolder(const std::string& folder) {
+    std::lock_guard guard(lock_);
+    folder_ = folder;
+  }
+  std::string GetFolder() {
+    std::lock_guard guard(lock_);
+    return folder_;
+  }
+  void OpenFile() {
+    std::lock_guard guard(lock_);
+    try {
+      file_ = std::make_shared<spdlog::sinks::rotating_file_sink_mt>(folder_ + kFileName, kFileBytes, kOlderFiles);
+    } catch (const spdlog::spdlog_ex& error) {
+      file_ = nullptr;
+      std::cerr << "No log file: " << error.what() << std::endl;
+    }
+    Connect();
+  }
+  void Reset() {
+    std::lock_guard guard(lock_);
+    folder_.clear();
+    file_ = console_ = nullptr;
+    Connect();
+  }
+  std::shared_ptr<spdlog::logger> GetLogger() {
+    std::lock_guard guard(lock_);
+    return logger_;
+  }
+
+ private:
+  // A new logger each time, because the sinks of one in use can't be changed.
+  void Connect() {
+    std::vector<spdlog::sink_ptr> sinks;
+    for (const auto& sink : {file_, console_}) {
+      if (sink) sinks.push_back(sink);
+    }
+    logger_ = sinks.empty() ? nullptr : std::make_shared<spdlog::logger>("", sinks.begin(), sinks.end());
+    if (!logger_) return;
+    logger_->set_formatter(std::make_unique<spdlog::pattern_formatter>(kPattern, spdlog::pattern_time_type::utc));
+    logger_->set_level(spdlog::level::trace);
+    logger_->flush_on(spdlog::level::warn);
+  }
+
+  std::mutex lock_;
+  std::string folder_;
+  spdlog::sink_ptr file_, console_;
+  std::shared_ptr<spdlog::logger> logger_;  // null without a sink
+};
+
+struct Log {
+  Hooks hooks;
+  Output output;
+};
+
+// Never destroyed: destructors of static objects still log.
+Log& TheLog() {
+  static auto* log = [] {
+    auto* made = new Log;
+    platform_test::AtReset([made] {
+      current_level = kDefaultLevel;
+      made->output.Reset();
+    });
+    return made;
+  }();
+  return *log;
+}
+
+spdlog::level::level_enum ToLibraryLevel(int level) {
+  using namespace spdlog::level;
+  constexpr level_enum kLevels[] = {critical, err, warn, warn, info, debug, trace};
+  return kLevels[std::clamp<int>(level, 0, std::size(kLevels) - 1)];
+}
+
+void Write(const std::string& tag, const LogInfo& line) {
+  platform_test::Record([&](platform_test::Stage& stage) { stage.log.push_back({line, tag}); });
+  auto logger = TheLog().output.GetLogger();
+  if (!logger) return;
+  std::chrono::system_clock::time_point time{std::chrono::milliseconds(util::time::GetTimestampMsec())};
+  logger->log(time, {line.file.c_str(), line.line, line.function.c_str()}, ToLibraryLevel(line.level),
+              tag.empty() ? line.text : "[" + tag + "] " + line.text);
+}
+
+}  // namespace
+
+void SetLogLevel(int level) {
+  TheLog();  // sets it back
+  current_level = level;
+}
+void SetLogPrintf(bool console) { TheLog().output.SetConsole(console); }
+void SetLogDir(const char* folder) { TheLog().output.SetFolder(folder); }
+std::string GetLogDir() { return TheLog().output.GetFolder(); }
+void InitializeLogger() { TheLog().output.OpenFile(); }
+bool GetCheckLogLength() { return OUTSIDE(log::GetCheckLogLength, true); }
+
+void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text) {
+  LogInfo info{std::move(file), line, std::move(text), std::move(function), level};
+  if (!TheLog().hooks.Ask(info)) Write(tag, info);
+}
+
+void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook) { TheLog().hooks.Add(std::move(hook)); }
+void RemoveHooks() { TheLog().hooks.RemoveAll(); }
+
+}  // namespace base::log
