@@ -83,7 +83,10 @@ template <class Operation, class A> void Answer(Operation operation, A answer) {
 
 template <class T> struct IsFunction : std::false_type {};
 template <class F> struct IsFunction<std::function<F>> : std::true_type {};
-template <class T> constexpr bool kIsLeftOut = IsFunction<T>::value || std::is_same_v<T, base::Location>;
+// Where an operation writes a text or a number stands nothing yet.
+template <class T> struct IsRoom : std::false_type {};
+template <class T> struct IsRoom<T*> : std::bool_constant<std::is_arithmetic_v<T> && !std::is_const_v<T>> {};
+template <class T> constexpr bool kIsLeftOut = IsFunction<T>::value || IsRoom<T>::value || std::is_same_v<T, base::Location>;
 
 // Values as they are, wide text as UTF-8, lists as arrays. A record, or a pointer to one, is the map of its fields, which
 // `Variant Fields(const Record&)` answers beside the record's type. Other pointers are addresses.

@@ -38,7 +38,7 @@ struct Monitor { windows::LUID adapter; uint32_t source, target, flags; std::u16
 struct Computer {
   std::string time_zone = "Etc/UTC", language = "en-US";              // "Europe/Paris"; "fr-FR", which sorts names
   std::string host_name = "localhost";
-  std::vector<std::string> addresses;                                 // of this host, IPv4
+  std::vector<std::string> addresses = {"192.0.2.10"};                // of this host, IPv4; none: it has no network
   std::u16string executable = u"C:/Program Files/Velmo/velmo.exe";    // a path of any length
   std::optional<std::u16string> clipboard;                            // none: it holds something else
   std::vector<Monitor> monitors;

@@ -19,9 +19,13 @@ struct DISPLAYCONFIG_SOURCE_DEVICE_NAME { DISPLAYCONFIG_DEVICE_INFO_HEADER heade
 struct DISPLAYCONFIG_TARGET_DEVICE_NAME { DISPLAYCONFIG_DEVICE_INFO_HEADER header; char16_t monitorFriendlyDeviceName[64]; };
 struct DISPLAY_DEVICEW { uint32_t cb; char16_t DeviceName[32]; char16_t DeviceString[128]; };
 
+// The numbers of paths and modes that QueryDisplayConfig needs room for. It takes the room and answers what it wrote; too
+// little: ERROR_INSUFFICIENT_BUFFER, nothing written.
 int32_t GetDisplayConfigBufferSizes(uint32_t flags, uint32_t* paths, uint32_t* modes);
 int32_t QueryDisplayConfig(uint32_t flags, uint32_t* paths, DISPLAYCONFIG_PATH_INFO* path, uint32_t* modes, DISPLAYCONFIG_MODE_INFO* mode);
-int32_t DisplayConfigGetDeviceInfo(DISPLAYCONFIG_DEVICE_INFO_HEADER* request);  // the header of one of the two names; sets GetLastError too
-bool EnumDisplayDevicesW(const char16_t* device, uint32_t index, DISPLAY_DEVICEW* out);  // null: adapters; an adapter's name: its monitors
+// The header of one of the two names, its `size` that of the whole structure. Sets GetLastError too.
+int32_t DisplayConfigGetDeviceInfo(DISPLAYCONFIG_DEVICE_INFO_HEADER* request);
+// Null: adapters; an adapter's name: its monitors. False behind the last one, and when `cb` is not the structure's size.
+bool EnumDisplayDevicesW(const char16_t* device, uint32_t index, DISPLAY_DEVICEW* out);
 
 }  // namespace windows

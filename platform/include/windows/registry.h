@@ -4,6 +4,7 @@
 
 namespace windows {
 
+// Key paths, with \ between their steps, and value names are compared without case. The user's Run key is always there.
 using HKEY = struct HKeyRecord*;
 extern const HKEY HKEY_CURRENT_USER;
 extern const HKEY HKEY_LOCAL_MACHINE;

@@ -1,0 +1,121 @@
+#include "util/deviceinfo.h"
+
+#include <sys/utsname.h>
+
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "testing/outside.h"
+#include "util/crypto.h"
+#include "util/file.h"
+#include "util/stringhelp.h"
+
+namespace util::deviceinfo {
+
+using platform_test::Variant;
+static Variant Fields(const DiskSpaceInfo& info) {
+  Variant fields;
+  fields.Set("available_bytes", info.available_bytes);
+  fields.Set("total_bytes", info.total_bytes);
+  return fields;
+}
+
+namespace {
+
+utsname System() {
+  utsname system = {};
+  uname(&system);
+  return system;
+}
+
+std::string FirstLine(const char* file) {
+  std::string line;
+  std::getline(std::ifstream(file), line);
+  return line;
+}
+
+// The machine's own id must not be handed out, so only a digest of it goes on.
+std::string DeviceId() {
+  std::string id = FirstLine("/etc/machine-id");
+  return util::crypto::Md5("velmo device " + (id.empty() ? System().nodename : id));
+}
+
+// What /proc/cpuinfo tells of each core under this name.
+std::vector<std::string> OfEachCore(const std::string& name) {
+  std::vector<std::string> values;
+  std::ifstream cores("/proc/cpuinfo");
+  for (std::string line; std::getline(cores, line);) {
+    size_t colon = line.find(": ");
+    if (colon != std::string::npos && line.substr(0, line.find_last_not_of("\t ", colon - 1) + 1) == name) {
+      values.push_back(line.substr(colon + 2));
+    }
+  }
+  return values;
+}
+
+std::vector<CpuInfo> Cpus() {
+  std::vector<CpuInfo> cpus;
+  for (std::string& name : OfEachCore("model name")) cpus.push_back({std::move(name)});
+  return cpus;
+}
+
+std::string ComputingPower() {
+  double power = 0;
+  for (const std::string& rate : OfEachCore("cpu MHz")) power += std::strtod(rate.c_str(), nullptr);
+  return std::to_string(static_cast<int64_t>(power));
+}
+
+bool DiskSpace(const std::string& path, DiskSpaceInfo& info) {
+  std::error_code error;
+  auto space = std::filesystem::space(util::file::MakeFilePath("", path), error);
+  if (!error) info = {space.available, space.capacity};
+  return !error;
+}
+
+// Stands in front of the version in the resources of a Windows program: a name in UTF-16 and a signature.
+constexpr char kVersionMark[] = "V\0S\0_\0V\0E\0R\0S\0I\0O\0N\0_\0I\0N\0F\0O\0\0\0\0\0\xBD\x04\xEF\xFE";
+
+std::string FileVersion(const std::string& path) {
+  std::ifstream stream = util::file::CreateIfStream(path, std::ios::binary);
+  std::string program(std::istreambuf_iterator<char>(stream), {});
+  if (!util::stringhelp::StartsWith(program, "MZ")) return "";
+  std::string_view mark(kVersionMark, sizeof kVersionMark - 1);
+  size_t found = program.find(mark);
+  // The structure's own version; then pairs of two numbers each, the second one first.
+  struct {
+    uint16_t structure[2], second, first, fourth, third;
+  } version;
+  if (found == std::string::npos || program.size() - found - mark.size() < sizeof version) return "";
+  std::memcpy(&version, program.data() + found + mark.size(), sizeof version);
+  return util::stringhelp::Join({std::to_string(version.first), std::to_string(version.second),
+                                 std::to_string(version.third), std::to_string(version.fourth)},
+                                ".");
+}
+
+}  // namespace
+
+std::string GetOSName() { return OUTSIDE(util::deviceinfo::GetOSName, System().sysname); }
+
+std::string GetOSVersion() { return OUTSIDE(util::deviceinfo::GetOSVersion, System().release); }
+
+std::string GetDeviceModel() {
+  return OUTSIDE(util::deviceinfo::GetDeviceModel, FirstLine("/sys/class/dmi/id/product_name"));
+}
+
+std::string GetUniqueDeviceId() { return OUTSIDE(util::deviceinfo::GetUniqueDeviceId, DeviceId()); }
+
+std::vector<CpuInfo> GetCpuInfo() { return OUTSIDE(util::deviceinfo::GetCpuInfo, Cpus()); }
+
+std::string GetCpuComputingPower() { return OUTSIDE(util::deviceinfo::GetCpuComputingPower, ComputingPower()); }
+
+bool GetDiskSpace(const std::string& path, DiskSpaceInfo& info) {
+  return OUTSIDE(util::deviceinfo::GetDiskSpace, DiskSpace(path, info), path, info);
+}
+
+std::string GetFileVersion(const std::string& path) {
+  return OUTSIDE(util::deviceinfo::GetFileVersion, FileVersion(path), path);
+}
+
+}  // namespace util::deviceinfo

@@ -1,0 +1,9 @@
+#include "util/interceptor.h"
+
+#include "testing/outside.h"
+
+namespace util::interceptor {
+
+IMethodInterceptor* GetInterceptor() { return OUTSIDE(util::interceptor::GetInterceptor, nullptr); }
+
+}  // namespace util::interceptor

@@ -1,0 +1,20 @@
+#include "util/networkinfo.h"
+
+#include "testing/outside.h"
+
+namespace util::networkinfo {
+namespace {
+
+bool IsConnected() { return !platform_test::Now().computer.addresses.empty(); }
+
+}  // namespace
+
+NetworkInfo GetActiveNetworkInfo() {
+  return OUTSIDE(util::networkinfo::GetActiveNetworkInfo, NetworkInfo{IsConnected()});
+}
+
+std::string GetNetworkTypeStr() {
+  return OUTSIDE(util::networkinfo::GetNetworkTypeStr, IsConnected() ? "ethernet" : "unknown");
+}
+
+}  // namespace util::networkinfo

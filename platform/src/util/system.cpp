@@ -1,0 +1,33 @@
+#include "util/system.h"
+
+#include <cstdlib>
+
+#include "testing/outside.h"
+
+namespace util::system {
+namespace {
+
+void Opened(const std::function<void(bool)>& done) {
+  if (done) done(true);
+}
+
+// Whoever plays the client goes on after it.
+void End(unsigned exit_code) {
+  bool is_played = false;
+  platform_test::Record([&](platform_test::Stage&) { is_played = true; });
+  if (!is_played) std::_Exit(static_cast<int>(exit_code));
+}
+
+}  // namespace
+
+void Open(const std::string& address, std::function<void(bool opened)> done) {
+  OUTSIDE(util::system::Open, Opened(done), address, done);
+}
+
+void OpenDirectory(const std::string& folder, const std::string& file) {
+  OUTSIDE(util::system::OpenDirectory, void(), folder, file);
+}
+
+void Terminate(unsigned exit_code) { OUTSIDE(util::system::Terminate, End(exit_code), exit_code); }
+
+}  // namespace util::system

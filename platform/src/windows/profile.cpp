@@ -1,0 +1,88 @@
+#include <unicode/unistr.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <mutex>
+#include <string>
+
+#define SI_NO_CONVERSION   // the files are in UTF-8
+#define SI_IMPLEMENTATION  // compiled here, so there is nothing to link
+#include <SimpleIni.h>
+
+#include "testing/outside.h"
+#include "util/file.h"
+#include "util/stringhelp.h"
+#include "windows/shell.h"
+#include "windows/write_text.h"
+
+namespace windows {
+namespace {
+
+using util::stringhelp::UnicodeToUtf8;
+
+// Held while a file is changed, so that of two writers neither loses its value.
+std::mutex& Lock() {
+  static auto* lock = new std::mutex;
+  return *lock;
+}
+
+// False when the file can't be read.
+bool Load(const std::string& file, CSimpleIniA& profile) {
+  std::ifstream stream = util::file::CreateIfStream(file, std::ios::binary);
+  std::string text(std::istreambuf_iterator<char>(stream), {});
+  profile.SetUnicode();
+  profile.SetQuotes();    // around a value, they don't belong to it
+  profile.SetMultiKey();  // of equal keys the first counts
+  return stream.is_open() && profile.LoadData(text) == SI_OK;
+}
+
+// A file that can't be written whole stays as it was.
+bool Save(const CSimpleIniA& profile, const std::string& file) {
+  std::string text, half_written = file + ".new";
+  if (profile.Save(text) != SI_OK || !util::file::EnsureDirExist(util::file::GetParentDir(file))) return false;
+  std::ofstream stream(half_written, std::ios::binary);
+  stream << text;
+  stream.close();
+  std::error_code error;
+  if (stream) std::filesystem::rename(half_written, file, error);
+  if (stream && !error) return true;
+  util::file::RemoveFile(half_written);
+  return false;
+}
+
+uint32_t Read(const char16_t* section, const char16_t* key, const char16_t* def, char16_t* out, uint32_t size,
+              const char16_t* file) {
+  CSimpleIniA profile;
+  Load(UnicodeToUtf8(file), profile);
+  const char* value = profile.GetValue(UnicodeToUtf8(section).c_str(), UnicodeToUtf8(key).c_str());
+  if (!value) return WriteText(std::u16string(def), out, size);
+  icu::UnicodeString wide = icu::UnicodeString::fromUTF8(value);
+  return WriteText(std::u16string(wide.getBuffer(), wide.length()), out, size);
+}
+
+bool Write(const char16_t* section, const char16_t* key, const char16_t* value, const char16_t* file) {
+  std::string text = UnicodeToUtf8(value);
+  if (text.find_first_of("\r\n") != std::string::npos) return false;
+  std::string path = util::file::MakeFilePath("", UnicodeToUtf8(file));
+  std::lock_guard guard(Lock());
+  CSimpleIniA profile;
+  if (!Load(path, profile) && util::file::IsFileExist(path)) return false;
+  profile.SetValue(UnicodeToUtf8(section).c_str(), UnicodeToUtf8(key).c_str(), text.c_str(), nullptr, true);
+  return Save(profile, path);
+}
+
+}  // namespace
+
+uint32_t GetPrivateProfileStringW(const char16_t* section, const char16_t* key, const char16_t* def, char16_t* out,
+                                  uint32_t size, const char16_t* file) {
+  return OUTSIDE(windows::GetPrivateProfileStringW, Read(section, key, def, out, size, file), section, key, def, out,
+                 size, file);
+}
+
+bool WritePrivateProfileStringW(const char16_t* section, const char16_t* key, const char16_t* value,
+                                const char16_t* file) {
+  return OUTSIDE(windows::WritePrivateProfileStringW, Write(section, key, value, file), section, key, value, file);
+}
+
+}  // namespace windows
