@@ -8,7 +8,9 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <unordered_map>
+#include <vector>
 
 #include "base/json.h"
 
@@ -23,12 +25,38 @@ enum class VariantType {            // only the 5 is fixed
 };
 enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 
-// The universal value. Copies are deep (pointers and "any" values are shared). A value that was moved from is null.
+// The universal value: every record, argument, event payload and result is one.
+//
+//   Variant user;                                          // null; the first Set makes it a map
+//   user.Set("nickname", "Ann");
+//   user["devices"].Add("camera");
+//   user.GetString("nickname");                            // "Ann"
+//   user.GetInt32("role", -1);                             // missing: -1
+//   for (const Variant& device : user["devices"].AsArray()) ...
+//
+// Copies are deep (pointers and "any" values are shared). A value that was moved from is null.
 // Not final and without virtual functions: a typed view may derive from it when it adds no data.
+//
+// Reading. The As… readers convert the value itself. The Get…(key, def) readers take only the cells in [brackets]; for
+// every other stored kind, for null and for a missing key they answer `def`. So GetBoolean("k", true) of a member 0 is true.
+//
+//   stored    AsBoolean   AsInt32 … AsUint64                                      AsDouble      AsStr, AsCStr
+//   boolean   [itself]    1 or 0                                                  1.0 or 0.0    ""
+//   integer   not 0       [itself], cut to the reader's width like static_cast    [converted]   ""
+//   double    not 0       [cut toward 0]; beyond the range its nearest end; NaN 0 [itself]      ""
+//   string    false       0                                                       0.0           [itself]
+//   others    false       0                                                       0.0           ""
+//
+// AsArray, AsMap, AsPtr and AsAnyShared answer what is stored as just that, else an empty one. The empty one that a
+// non-const AsArray or AsMap answers is not stored: what is added to it is lost. Add, Set and operator[] do store.
+//
+// Addresses. A member's address holds until that member is removed or its map destroyed; adding others doesn't move it, and
+// Set on a present key writes into the same place. An element's address holds until its array grows, shrinks or is sorted.
+// Moving a value moves nothing inside it. Assigning over a value ends everything inside it.
 class Variant {
  public:
-  Variant() noexcept;                                                     // null
-  Variant(std::nullptr_t) noexcept;                                       // null
+  Variant() noexcept : plain_{0} {}                                     // null
+  Variant(std::nullptr_t) noexcept : plain_{0} {}                       // null
   explicit Variant(VariantType kind);       // false, 0 (int32), 0.0, "", null pointer, empty array, map or "any"
   // bool: boolean. Integers keep width and sign (8 and 16 bits become 32). Enumerations: int32. float, double: double.
   // A bare VariantType is refused: write Variant(VariantType::kArray).
@@ -40,26 +68,27 @@ class Variant {
   Variant(VariantMap members);
   Variant(const std::unordered_map<std::string, Variant>& members);
   explicit Variant(const void* pointer);                                  // the address only; its owner keeps the object alive
-  template <class T> explicit Variant(std::weak_ptr<T> any);              // weak "any"
-  template <class T> explicit Variant(std::shared_ptr<T> any);            // shared "any"; an empty one is "any" too, not null
+  template <class T> explicit Variant(std::weak_ptr<T> any) : Variant(std::weak_ptr<void>(any), typeid(T)) {}
+  template <class T> explicit Variant(std::shared_ptr<T> any)             // an empty one is "any" too, not null
+      : Variant(std::shared_ptr<void>(std::move(any)), typeid(T)) {}
   Variant(const Variant&);
   Variant(Variant&&) noexcept;
   Variant& operator=(const Variant&);       // also from a part of itself: item = item["detail"]
   Variant& operator=(Variant&&) noexcept;
   ~Variant();
 
-  VariantType type() const;
-  IntegerType integer_type() const;                                       // of an integer; kInt32 for other kinds
-  bool IsNull() const;
-  bool IsBoolean() const;
-  bool IsInteger() const;                                                 // any width and sign; never a boolean or a double
-  bool IsDouble() const;
-  bool IsNumber() const;                                                  // integer or double
-  bool IsString() const;
-  bool IsPointer() const;
-  bool IsAny() const;                                                     // weak or shared
-  bool IsArray() const;
-  bool IsMap() const;
+  VariantType type() const { return kind_; }
+  IntegerType integer_type() const { return width_; }                     // of an integer; kInt32 for other kinds
+  bool IsNull() const { return kind_ == VariantType::kNull; }
+  bool IsBoolean() const { return kind_ == VariantType::kBoolean; }
+  bool IsInteger() const { return kind_ == VariantType::kInteger; }       // any width and sign; never a boolean or a double
+  bool IsDouble() const { return kind_ == VariantType::kDouble; }
+  bool IsNumber() const { return IsInteger() || IsDouble(); }
+  bool IsString() const { return kind_ == VariantType::kString; }
+  bool IsPointer() const { return kind_ == VariantType::kPointer; }
+  bool IsAny() const { return kind_ == VariantType::kWeakAny || kind_ == VariantType::kSharedAny; }
+  bool IsArray() const { return kind_ == VariantType::kArray; }
+  bool IsMap() const { return kind_ == VariantType::kMap; }
   bool Empty() const;                                                     // null, "", or an array or map without elements
   size_t Size() const;                                                    // elements of an array or map, else 0
 
@@ -78,7 +107,9 @@ class Variant {
   VariantMap& AsMap();
   void* AsPtr() const;
   std::shared_ptr<void> AsAnyShared() const;                              // locks a weak one; empty when it is gone
-  template <class T> std::shared_ptr<T> AnyAs() const;                    // the same, empty unless stored as exactly T
+  template <class T> std::shared_ptr<T> AnyAs() const {                   // the same, empty unless stored as exactly T
+    return std::static_pointer_cast<T>(AnyOf(typeid(T)));
+  }
 
   // A member of a map, or the default: see the table. Work on every kind; what is no map has no members.
   bool GetBoolean(std::string_view key, bool def = false) const;
@@ -95,31 +126,74 @@ class Variant {
   const Variant& Get(std::string_view key) const;                         // missing: the shared null
   // To change or to move out. Missing: a null of this thread that is not stored; each call makes it null again.
   Variant& Get(std::string_view key);
-  const Variant& operator[](std::string_view key) const;                  // as Get
+  const Variant& operator[](std::string_view key) const { return Get(key); }
   Variant& operator[](std::string_view key);                              // missing: created as null
   Variant& Set(std::string_view key, Variant value);                      // adds or replaces; answers the member
   bool Remove(std::string_view key);
 
   // Arrays. Add, Insert and operator[] turn a value that is no array into an empty array first.
-  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> const Variant& operator[](I index) const;  // outside: the shared null
-  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> Variant& operator[](I index);  // grows; the places between are null
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> const Variant& operator[](I index) const {
+    return At(static_cast<int64_t>(index));                               // outside: the shared null
+  }
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> Variant& operator[](I index) {
+    return At(static_cast<int64_t>(index));  // grows; the places between are null. Below 0: a null that is not stored
+  }
   bool HasAt(size_t index) const;                                         // there and not null
   Variant& Add(Variant value);                                            // at the end
   Variant& Insert(size_t index, Variant value);                           // behind the end: at the end
   bool RemoveAt(size_t index);
   void Clear();                                                           // empties an array or map, its kind stays
 
-  // Texts: see "Text and JSON".
+  // Texts. ToJsonStr is compact and sorts members by the bytes of their names, so equal values give equal texts. A double
+  // keeps a point ("5.0") and reads back as a double. Pointers, "any" values and numbers that are not finite are written as
+  // null, bytes that are not UTF-8 as U+FFFD. ToString is the same, but a string alone stands without quotes.
   std::string ToString() const;
   std::string ToJsonStr() const;
   json::JsonValue ToJson() const;
+  // Whole numbers become int64 (uint64 above its range), others double. Null when the text is no JSON: it must be one
+  // complete JSON text in UTF-8, nested no deeper than 500 levels, because such texts come from other users.
   static Variant FromJson(const json::JsonValue& value);
-  static Variant FromJsonStr(const std::string& text);                    // null when the text is no JSON
+  static Variant FromJsonStr(const std::string& text);
   static Variant FromJsonStr(const char* text, size_t length);
 
   static const Variant& Null();             // the one shared null; framework::GetEmptyVariant() answers this object
+
+ private:
+  friend bool operator==(const Variant& a, const Variant& b);
+
+  struct Any;
+  union Plain {
+    int64_t integer;                                                      // of every width; of a boolean 1 or 0
+    double real;
+    const void* pointer;
+    VariantArray* array;                                                  // these three are owned
+    VariantMap* map;
+    Any* any;
+  };
+
+  Variant(std::weak_ptr<void> any, const std::type_info& type);
+  Variant(std::shared_ptr<void> any, const std::type_info& type);
+  std::shared_ptr<void> AnyOf(const std::type_info& type) const;
+  const Variant& At(int64_t index) const;
+  Variant& At(int64_t index);
+  bool SameSingle(const Variant& other) const;
+  void CopyFrom(const Variant& other);
+  void CopyContainer(const Variant& other) noexcept;
+  void TakeFrom(Variant& other) noexcept;
+  void Destroy() noexcept;
+  void DestroyContainer() noexcept;
+
+  VariantType kind_ = VariantType::kNull;
+  IntegerType width_ = IntegerType::kInt32;
+  union {
+    Plain plain_;
+    std::string text_;
+  };
 };
 
+// Kind and value must agree: boolean true is not integer 1, integer 1 is not 1.0, text "1" is neither. Integers of any width
+// and sign compare by value, maps whatever their order, pointers by address, "any" values by the object that they share; a
+// weak one never equals a shared one.
 bool operator==(const Variant& a, const Variant& b);
 bool operator!=(const Variant& a, const Variant& b);
 
@@ -130,5 +204,25 @@ std::map<std::string, std::string> VariantToStdMap(const Variant& map);
 // own object, so the sender reads the answer after the call; a sender that wants one passes an object that it may change.
 // Null for null and for the shared null.
 Variant* Writable(const Variant* value);
+
+template <class T, std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>), int>>
+Variant::Variant(T value) : plain_{0} {
+  if constexpr (std::is_floating_point_v<T>) {
+    kind_ = VariantType::kDouble;
+    plain_.real = static_cast<double>(value);
+  } else if constexpr (std::is_same_v<T, bool>) {
+    kind_ = VariantType::kBoolean;
+    plain_.integer = value;
+  } else if constexpr (std::is_enum_v<T>) {
+    kind_ = VariantType::kInteger;
+    plain_.integer = static_cast<int32_t>(value);
+  } else {
+    constexpr bool kWide = sizeof(T) > sizeof(int32_t);
+    kind_ = VariantType::kInteger;
+    width_ = std::is_signed_v<T> ? (kWide ? IntegerType::kInt64 : IntegerType::kInt32)
+                                 : (kWide ? IntegerType::kUint64 : IntegerType::kUint32);
+    plain_.integer = static_cast<int64_t>(value);
+  }
+}
 
 }  // namespace base::variant

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "framework/value.h"
@@ -12,5 +13,9 @@ class StringFormatter {
   // Text or number. Fills every "{name}"; the last value given for a name holds.
   StringFormatter& Arg(const std::string& name, const Variant& value);
   std::string Str() const;  // a placeholder without a value stays in the text
+
+ private:
+  std::string text_;
+  std::map<std::string, std::string, std::less<>> values_;
 };
 }  // namespace framework

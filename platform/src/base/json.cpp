@@ -1,0 +1,103 @@
+#include "base/json.h"
+
+#include <algorithm>
+#include <atomic>
+#include <utility>
+
+#include "base/json_text.h"
+#include "base/walk.h"
+
+namespace base::json {
+using variant::Variant;
+using variant::VariantType;
+
+JsonValue::JsonValue() = default;
+
+JsonValue::JsonValue(Type type) {
+  static constexpr VariantType kKinds[] = {VariantType::kNull,   VariantType::kBoolean, VariantType::kInteger,
+                                           VariantType::kDouble, VariantType::kString,  VariantType::kArray,
+                                           VariantType::kMap};
+  Own() = Variant(kKinds[static_cast<int>(type)]);
+}
+
+JsonValue::JsonValue(const char* text) : JsonValue(std::make_shared<Variant>(text)) {}
+JsonValue::JsonValue(std::string text) : JsonValue(std::make_shared<Variant>(std::move(text))) {}
+JsonValue::JsonValue(std::shared_ptr<const Variant> value) : value_(std::move(value)) {}
+
+JsonValue JsonValue::FromVariant(Variant value) {
+  variant::Walk(value, [](Variant& part) {
+    if (part.IsInteger())
+      part = FromInteger(part.AsInteger(), part.integer_type() == variant::IntegerType::kUint64).Value();
+    if (part.IsPointer() || part.IsAny()) part = nullptr;
+  });
+  return JsonValue(std::make_shared<Variant>(std::move(value)));
+}
+
+JsonValue JsonValue::FromBoolean(bool value) { return JsonValue(std::make_shared<Variant>(value)); }
+JsonValue JsonValue::FromDouble(double value) { return JsonValue(std::make_shared<Variant>(value)); }
+JsonValue JsonValue::FromInteger(int64_t value, bool is_unsigned) {
+  return JsonValue(is_unsigned && value < 0 ? std::make_shared<Variant>(static_cast<uint64_t>(value))
+                                            : std::make_shared<Variant>(value));
+}
+
+int JsonValue::ParseFromJson(const char* text, size_t length, int, bool) {
+  constexpr int kNoJson = -1;
+  auto value = std::make_shared<Variant>();
+  const bool parsed = text && Read({text, length}, *value);
+  value_ = std::move(value);
+  return parsed ? 0 : kNoJson;
+}
+
+bool JsonValue::IsNull() const { return Value().IsNull(); }
+bool JsonValue::IsBoolean() const { return Value().IsBoolean(); }
+bool JsonValue::IsInteger() const { return Value().IsInteger(); }
+bool JsonValue::IsDouble() const { return Value().IsDouble(); }
+bool JsonValue::IsString() const { return Value().IsString(); }
+bool JsonValue::IsArray() const { return Value().IsArray(); }
+bool JsonValue::IsObject() const { return Value().IsMap(); }
+size_t JsonValue::Size() const { return Value().Size(); }
+
+bool JsonValue::AsBoolean() const { return IsBoolean() && Value().AsBoolean(); }
+int64_t JsonValue::AsInteger() const { return IsInteger() ? Value().AsInteger() : 0; }
+double JsonValue::AsDouble() const { return Value().IsNumber() ? Value().AsDouble() : 0.0; }
+std::string JsonValue::AsString() const { return Value().AsStr(); }
+
+bool JsonValue::Contain(std::string_view name) const { return Value().Has(name); }
+
+JsonValue JsonValue::operator[](std::string_view name) const { return Part(Value().Get(name)); }
+JsonValue JsonValue::At(int64_t index) const { return Part(Value()[index]); }
+
+// Shares the whole and keeps it alive.
+JsonValue JsonValue::Part(const Variant& part) const {
+  return part.IsNull() ? JsonValue() : JsonValue(std::shared_ptr<const Variant>(value_, &part));
+}
+
+std::vector<std::string> JsonValue::MemberNames() const {
+  std::vector<std::string> names;
+  for (const auto& member : Value().AsMap()) names.push_back(member.first);
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+JsonValue& JsonValue::Set(std::string_view name, JsonValue value) {
+  Own().Set(name, std::move(value.Own()));
+  return *this;
+}
+
+JsonValue& JsonValue::Append(JsonValue value) {
+  Own().Add(std::move(value.Own()));
+  return *this;
+}
+
+std::string JsonValue::ToStyledString(const KeyOrder& order) const { return WriteStyled(Value(), order); }
+
+const Variant& JsonValue::Value() const { return value_ ? *value_ : Variant::Null(); }
+
+// The value to change, shared with nobody.
+Variant& JsonValue::Own() {
+  if (value_.use_count() != 1) value_ = std::make_shared<Variant>(Value());
+  std::atomic_thread_fence(std::memory_order_acquire);  // behind the reads of a holder that let go on another thread
+  return const_cast<Variant&>(*value_);
+}
+
+}  // namespace base::json

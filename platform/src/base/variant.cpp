@@ -1,0 +1,450 @@
+#include "base/variant.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <new>
+#include <utility>
+
+#include "base/json_text.h"
+
+namespace base::variant {
+namespace {
+
+// One object a thread that stands in for what isn't there, made empty anew for each call. The pointer outlives its
+// owner, so that destructors which run later still get an answer.
+template <class T>
+T& Unstored() {
+  static thread_local T* value = nullptr;
+  struct Owner {
+    ~Owner() { delete std::exchange(value, nullptr); }
+  };
+  if (!value) {
+    value = new T;
+    static thread_local Owner owner;
+  }
+  *value = T();
+  return *value;
+}
+
+template <class T>
+const T& SharedEmpty() {
+  static const T* const empty = new T;  // never destroyed
+  return *empty;
+}
+
+// Null when missing. Spares the std::string that find() would want: a key lies in the bucket hash % count.
+VariantMap::value_type* FindMember(VariantMap& members, std::string_view key) {
+  if (members.empty()) return nullptr;
+  const size_t bucket = std::hash<std::string_view>()(key) % members.bucket_count();
+  for (auto member = members.begin(bucket); member != members.end(bucket); ++member) {
+    if (member->first == key) return &*member;
+  }
+  return nullptr;
+}
+
+template <class T>
+T CutToInteger(double value) {
+  if (std::isnan(value)) return 0;
+  if (value <= static_cast<double>(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
+  if (value >= std::ldexp(1.0, std::numeric_limits<T>::digits)) return std::numeric_limits<T>::max();
+  return static_cast<T>(value);
+}
+
+template <class T>
+T ToInteger(const Variant& value, int64_t stored) {
+  if (value.IsInteger() || value.IsBoolean()) return static_cast<T>(stored);
+  return value.IsDouble() ? CutToInteger<T>(value.AsDouble()) : 0;
+}
+
+bool IsContainer(const Variant& value) { return value.IsArray() || value.IsMap(); }
+
+// Copies of containers inside the one that this thread is copying, to be filled next: depth costs no stack.
+struct Copy {
+  Variant* target;
+  const Variant* source;
+};
+thread_local std::vector<Copy>* inner_copies = nullptr;
+
+// Moves the containers inside `container` to the end of `taken`.
+void TakeInner(Variant& container, std::vector<Variant>& taken) {
+  const auto take = [&taken](Variant& value) {
+    if (IsContainer(value) && !value.Empty()) taken.push_back(std::move(value));
+  };
+  if (container.IsArray()) {
+    for (Variant& element : container.AsArray()) take(element);
+  } else {
+    for (auto& member : container.AsMap()) take(member.second);
+  }
+}
+
+}  // namespace
+
+struct Variant::Any {
+  std::weak_ptr<void> object;
+  std::shared_ptr<void> owner;  // empty in a weak one
+  const std::type_info* type;
+};
+
+Variant::Variant(VariantType kind) : kind_(kind), plain_{0} {
+  switch (kind) {
+    case VariantType::kDouble:
+      plain_.real = 0.0;
+      break;
+    case VariantType::kString:
+      new (&text_) std::string;
+      break;
+    case VariantType::kPointer:
+      plain_.pointer = nullptr;
+      break;
+    case VariantType::kArray:
+      plain_.array = new VariantArray;
+      break;
+    case VariantType::kMap:
+      plain_.map = new VariantMap;
+      break;
+    case VariantType::kWeakAny:
+    case VariantType::kSharedAny:
+      plain_.any = new Any{{}, {}, &typeid(void)};
+      break;
+    default:
+      break;
+  }
+}
+
+Variant::Variant(const char* text) : kind_(VariantType::kString), text_(text ? text : "") {}
+
+Variant::Variant(std::string text) : kind_(VariantType::kString), text_(std::move(text)) {}
+
+Variant::Variant(VariantArray elements) : kind_(VariantType::kArray), plain_{0} {
+  plain_.array = new VariantArray(std::move(elements));
+}
+
+Variant::Variant(VariantMap members) : kind_(VariantType::kMap), plain_{0} {
+  plain_.map = new VariantMap(std::move(members));
+}
+
+Variant::Variant(const std::unordered_map<std::string, Variant>& members) : kind_(VariantType::kMap), plain_{0} {
+  plain_.map = new VariantMap(members.begin(), members.end());
+}
+
+Variant::Variant(const void* pointer) : kind_(VariantType::kPointer), plain_{0} { plain_.pointer = pointer; }
+
+Variant::Variant(std::weak_ptr<void> any, const std::type_info& type) : kind_(VariantType::kWeakAny), plain_{0} {
+  plain_.any = new Any{std::move(any), {}, &type};
+}
+
+Variant::Variant(std::shared_ptr<void> any, const std::type_info& type) : kind_(VariantType::kSharedAny), plain_{0} {
+  plain_.any = new Any{any, any, &type};
+}
+
+Variant::Variant(const Variant& other) : plain_{0} { CopyFrom(other); }
+
+Variant::Variant(Variant&& other) noexcept : plain_{0} { TakeFrom(other); }
+
+Variant& Variant::operator=(const Variant& other) {
+  if (this != &other) *this = Variant(other);
+  return *this;
+}
+
+Variant& Variant::operator=(Variant&& other) noexcept {
+  Variant taken(std::move(other));  // first, because `other` may be a part of this value
+  Destroy();
+  TakeFrom(taken);
+  return *this;
+}
+
+Variant::~Variant() { Destroy(); }
+
+bool Variant::Empty() const {
+  return IsNull() || (IsString() && text_.empty()) || ((IsArray() || IsMap()) && Size() == 0);
+}
+
+size_t Variant::Size() const {
+  if (IsArray()) return plain_.array->size();
+  return IsMap() ? plain_.map->size() : 0;
+}
+
+bool Variant::AsBoolean() const {
+  if (IsDouble()) return plain_.real != 0.0;
+  return (IsBoolean() || IsInteger()) && plain_.integer != 0;
+}
+
+int32_t Variant::AsInt32() const { return ToInteger<int32_t>(*this, plain_.integer); }
+uint32_t Variant::AsUint32() const { return ToInteger<uint32_t>(*this, plain_.integer); }
+int64_t Variant::AsInteger() const { return ToInteger<int64_t>(*this, plain_.integer); }
+uint64_t Variant::AsUint64() const { return ToInteger<uint64_t>(*this, plain_.integer); }
+
+double Variant::AsDouble() const {
+  if (IsDouble()) return plain_.real;
+  if (!IsInteger() && !IsBoolean()) return 0.0;
+  return width_ == IntegerType::kUint64 ? static_cast<double>(static_cast<uint64_t>(plain_.integer))
+                                        : static_cast<double>(plain_.integer);
+}
+
+std::string Variant::AsStr() const { return IsString() ? text_ : std::string(); }
+const char* Variant::AsCStr() const { return IsString() ? text_.c_str() : ""; }
+
+const VariantArray& Variant::AsArray() const { return IsArray() ? *plain_.array : SharedEmpty<VariantArray>(); }
+VariantArray& Variant::AsArray() { return IsArray() ? *plain_.array : Unstored<VariantArray>(); }
+const VariantMap& Variant::AsMap() const { return IsMap() ? *plain_.map : SharedEmpty<VariantMap>(); }
+VariantMap& Variant::AsMap() { return IsMap() ? *plain_.map : Unstored<VariantMap>(); }
+
+void* Variant::AsPtr() const { return IsPointer() ? const_cast<void*>(plain_.pointer) : nullptr; }
+
+std::shared_ptr<void> Variant::AsAnyShared() const {
+  if (!IsAny()) return nullptr;
+  return plain_.any->owner ? plain_.any->owner : plain_.any->object.lock();
+}
+
+std::shared_ptr<void> Variant::AnyOf(const std::type_info& type) const {
+  return IsAny() && *plain_.any->type == type ? AsAnyShared() : nullptr;
+}
+
+bool Variant::GetBoolean(std::string_view key, bool def) const {
+  const Variant& member = Get(key);
+  return member.IsBoolean() ? member.AsBoolean() : def;
+}
+
+int32_t Variant::GetInt32(std::string_view key, int32_t def) const {
+  const Variant& member = Get(key);
+  return member.IsNumber() ? member.AsInt32() : def;
+}
+
+uint32_t Variant::GetUint32(std::string_view key, uint32_t def) const {
+  const Variant& member = Get(key);
+  return member.IsNumber() ? member.AsUint32() : def;
+}
+
+int64_t Variant::GetInteger(std::string_view key, int64_t def) const {
+  const Variant& member = Get(key);
+  return member.IsNumber() ? member.AsInteger() : def;
+}
+
+uint64_t Variant::GetUint64(std::string_view key, uint64_t def) const {
+  const Variant& member = Get(key);
+  return member.IsNumber() ? member.AsUint64() : def;
+}
+
+double Variant::GetDouble(std::string_view key, double def) const {
+  const Variant& member = Get(key);
+  return member.IsNumber() ? member.AsDouble() : def;
+}
+
+std::string Variant::GetString(std::string_view key, const std::string& def) const {
+  const Variant& member = Get(key);
+  return member.IsString() ? member.text_ : def;
+}
+
+const char* Variant::GetCStr(std::string_view key, const char* def) const {
+  const Variant& member = Get(key);
+  return member.IsString() ? member.text_.c_str() : def;
+}
+
+bool Variant::Has(std::string_view key) const { return IsMap() && FindMember(*plain_.map, key); }
+
+const Variant& Variant::Get(std::string_view key) const {
+  const auto* member = IsMap() ? FindMember(*plain_.map, key) : nullptr;
+  return member ? member->second : Null();
+}
+
+Variant& Variant::Get(std::string_view key) {
+  auto* member = IsMap() ? FindMember(*plain_.map, key) : nullptr;
+  return member ? member->second : Unstored<Variant>();
+}
+
+Variant& Variant::operator[](std::string_view key) {
+  if (!IsMap()) *this = Variant(VariantType::kMap);
+  auto* member = FindMember(*plain_.map, key);
+  return member ? member->second : (*plain_.map)[std::string(key)];
+}
+
+Variant& Variant::Set(std::string_view key, Variant value) { return (*this)[key] = std::move(value); }
+
+bool Variant::Remove(std::string_view key) { return IsMap() && plain_.map->erase(std::string(key)) > 0; }
+
+const Variant& Variant::At(int64_t index) const {
+  return index >= 0 && static_cast<size_t>(index) < AsArray().size() ? (*plain_.array)[index] : Null();
+}
+
+Variant& Variant::At(int64_t index) {
+  if (index < 0) return Unstored<Variant>();
+  if (!IsArray()) *this = Variant(VariantType::kArray);
+  if (static_cast<size_t>(index) >= plain_.array->size()) plain_.array->resize(index + 1);
+  return (*plain_.array)[index];
+}
+
+bool Variant::HasAt(size_t index) const { return index < AsArray().size() && !(*plain_.array)[index].IsNull(); }
+
+Variant& Variant::Add(Variant value) { return Insert(SIZE_MAX, std::move(value)); }
+
+Variant& Variant::Insert(size_t index, Variant value) {
+  if (!IsArray()) *this = Variant(VariantType::kArray);
+  VariantArray& elements = *plain_.array;
+  return *elements.insert(index < elements.size() ? elements.begin() + index : elements.end(), std::move(value));
+}
+
+bool Variant::RemoveAt(size_t index) {
+  if (!IsArray() || index >= plain_.array->size()) return false;
+  plain_.array->erase(plain_.array->begin() + index);
+  return true;
+}
+
+void Variant::Clear() {
+  if (IsArray()) plain_.array->clear();
+  if (IsMap()) plain_.map->clear();
+}
+
+std::string Variant::ToString() const { return IsString() ? json::ToUtf8(text_) : ToJsonStr(); }
+
+std::string Variant::ToJsonStr() const { return json::Write(*this); }
+
+json::JsonValue Variant::ToJson() const { return json::JsonValue::FromVariant(*this); }
+
+Variant Variant::FromJson(const json::JsonValue& value) { return value.Value(); }
+
+Variant Variant::FromJsonStr(const std::string& text) { return FromJsonStr(text.data(), text.size()); }
+
+Variant Variant::FromJsonStr(const char* text, size_t length) {
+  Variant value;
+  if (text) json::Read({text, length}, value);
+  return value;
+}
+
+const Variant& Variant::Null() { return SharedEmpty<Variant>(); }
+
+void Variant::CopyFrom(const Variant& other) {
+  switch (other.kind_) {
+    case VariantType::kString:
+      new (&text_) std::string(other.text_);
+      break;
+    case VariantType::kArray:
+    case VariantType::kMap:
+      return CopyContainer(other);
+    case VariantType::kWeakAny:
+    case VariantType::kSharedAny:
+      plain_.any = new Any(*other.plain_.any);
+      break;
+    default:
+      plain_ = other.plain_;
+  }
+  kind_ = other.kind_;
+  width_ = other.width_;
+}
+
+void Variant::CopyContainer(const Variant& other) noexcept {
+  if (inner_copies) {
+    inner_copies->push_back({this, &other});
+    return;
+  }
+  std::vector<Copy> pending{{this, &other}};
+  inner_copies = &pending;
+  while (!pending.empty()) {
+    const auto [target, source] = pending.back();
+    pending.pop_back();
+    if (source->IsArray()) {
+      target->plain_.array = new VariantArray(*source->plain_.array);
+    } else {
+      target->plain_.map = new VariantMap(*source->plain_.map);
+    }
+    target->kind_ = source->kind_;
+  }
+  inner_copies = nullptr;
+}
+
+void Variant::TakeFrom(Variant& other) noexcept {
+  if (other.IsString()) {
+    new (&text_) std::string(std::move(other.text_));
+    other.text_.~basic_string();
+  } else {
+    plain_ = other.plain_;
+  }
+  kind_ = std::exchange(other.kind_, VariantType::kNull);
+  width_ = std::exchange(other.width_, IntegerType::kInt32);
+}
+
+void Variant::Destroy() noexcept {
+  switch (kind_) {
+    case VariantType::kString:
+      text_.~basic_string();
+      break;
+    case VariantType::kArray:
+    case VariantType::kMap:
+      DestroyContainer();
+      break;
+    case VariantType::kWeakAny:
+    case VariantType::kSharedAny:
+      delete plain_.any;
+      break;
+    default:
+      break;
+  }
+}
+
+void Variant::DestroyContainer() noexcept {
+  std::vector<Variant> inner;  // destroyed one after the other: depth costs no stack
+  TakeInner(*this, inner);
+  if (IsArray()) {
+    delete plain_.array;
+  } else {
+    delete plain_.map;
+  }
+  while (!inner.empty()) {
+    Variant next = std::move(inner.back());
+    inner.pop_back();
+    TakeInner(next, inner);
+  }
+}
+
+bool Variant::SameSingle(const Variant& other) const {
+  switch (kind_) {
+    case VariantType::kNull:
+      return true;
+    case VariantType::kDouble:
+      return plain_.real == other.plain_.real;
+    case VariantType::kString:
+      return text_ == other.text_;
+    case VariantType::kPointer:
+      return plain_.pointer == other.plain_.pointer;
+    case VariantType::kWeakAny:
+    case VariantType::kSharedAny:
+      return !plain_.any->object.owner_before(other.plain_.any->object) &&
+             !other.plain_.any->object.owner_before(plain_.any->object);
+    default:  // below 0 only values of the same sign agree
+      return plain_.integer == other.plain_.integer &&
+             (plain_.integer >= 0 || (width_ == IntegerType::kUint64) == (other.width_ == IntegerType::kUint64));
+  }
+}
+
+bool operator==(const Variant& a, const Variant& b) {
+  std::vector<std::pair<const Variant*, const Variant*>> containers;  // still to be compared: depth costs no stack
+  const auto same = [&containers](const Variant& x, const Variant& y) {
+    if (x.kind_ != y.kind_) return false;
+    if (!IsContainer(x)) return x.SameSingle(y);
+    containers.emplace_back(&x, &y);
+    return x.Size() == y.Size();
+  };
+  if (!same(a, b)) return false;
+  while (!containers.empty()) {
+    const auto [x, y] = containers.back();
+    containers.pop_back();
+    if (x->IsArray() && !std::equal(x->AsArray().begin(), x->AsArray().end(), y->AsArray().begin(), same)) return false;
+    for (const auto& [key, value] : x->AsMap()) {
+      const auto other = y->AsMap().find(key);
+      if (other == y->AsMap().end() || !same(value, other->second)) return false;
+    }
+  }
+  return true;
+}
+
+bool operator!=(const Variant& a, const Variant& b) { return !(a == b); }
+
+std::map<std::string, std::string> VariantToStdMap(const Variant& map) {
+  std::map<std::string, std::string> texts;
+  for (const auto& [key, value] : map.AsMap()) texts.emplace(key, value.ToString());
+  return texts;
+}
+
+Variant* Writable(const Variant* value) { return value == &Variant::Null() ? nullptr : const_cast<Variant*>(value); }
+
+}  // namespace base::variant

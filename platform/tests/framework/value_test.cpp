@@ -1,0 +1,32 @@
+#include "framework/value.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/string_formatter.h"
+
+namespace framework {
+namespace {
+
+TEST(Value, LogTextLeavesKeysOut) {
+  const Variant user =
+      Variant::FromJsonStr(R"({"name":"Ann","id":1,"friends":[{"name":"Ben","id":2}],"in":{"name":3}})");
+  EXPECT_EQ(VariantToStringWithout(user, {"name", "none"}), R"({"friends":[{"id":2}],"id":1,"in":{}})");
+  EXPECT_EQ(VariantToStringWithout(user, {"name"}, false),
+            R"({"friends":[{"id":2,"name":"Ben"}],"id":1,"in":{"name":3}})");
+  EXPECT_EQ(VariantToStringWithout("name", {"name"}), "name");
+  EXPECT_EQ(VariantToString(nullptr), "nullptr");
+}
+
+TEST(StringFormatter, FillsInOnePass) {
+  struct Case {
+    std::string text, filled;
+  };
+  const std::vector<Case> cases = {
+      {"{a} and {b}, {a}", "{b} and 7, {b}"}, {"{none} {a", "{none} {a"}, {"{{a}} } {}", "{{b}} } {}"}, {"", ""}};
+  for (const Case& c : cases) {
+    EXPECT_EQ(StringFormatter(c.text).Arg("a", "old").Arg("a", "{b}").Arg("b", 7).Str(), c.filled);
+  }
+}
+
+}  // namespace
+}  // namespace framework
