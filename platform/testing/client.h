@@ -12,6 +12,7 @@
 #include "framework/model.h"
 #include "framework/module.h"
 #include "testing/delegates.h"
+#include "testing/models.h"
 #include "testing/outside.h"
 #include "testing/plugins.h"
 #include "testing/stage.h"
@@ -20,8 +21,6 @@
 namespace platform_test {
 
 // Where a function below takes a Variant, Variant::Null() stands for "none" and arrives as a null pointer.
-
-struct Subscription { int model, event; int64_t subscriber, priority; };  // priority -1: an ordinary one
 
 // Declared first, one at a time. What the client is (settings, abilities, texts, computer ...) and what the library did
 // (calls, alerts, events, log ...) are the members of its base, to be written and read directly: testing/stage.h.

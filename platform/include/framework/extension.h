@@ -2,8 +2,11 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "framework/value.h"
 #include "framework/view_model.h"
@@ -38,6 +41,9 @@ class IExtensionInterface : public std::enable_shared_from_this<IExtensionInterf
 }  // namespace framework
 
 namespace framework::extension {
+class ExtensionContributesImpl;
+
+// The extension's side: base of own extensions.
 class ExtensionImpl : public IExtensionInterface {
  public:
   using EventHandler = std::function<void(const Variant* request, Variant* result)>;
@@ -59,6 +65,14 @@ class ExtensionImpl : public IExtensionInterface {
   // A command to the host that activated this extension, handled before it returns; nothing happens without a host.
   void ExecuteCommand(const std::string& command, const Variant* parameters);
   bool qzui_mode() const;  // hosted by the UI-extension runtime; the default is false
+
+ private:
+  friend class ExtensionContributesImpl;
+  std::string extension_id_, contributes_id_;
+  ExtensionInfo info_;
+  std::map<std::string, std::shared_ptr<const EventHandler>> handlers_;
+  std::weak_ptr<ViewModel> view_model_;
+  std::weak_ptr<ExtensionContributesImpl*> host_;  // expires with the host, or when that has deactivated the extension
 };
 
 // The host's side: activates extensions and keeps their items, in display order, in `contributes_data_source_`.
@@ -68,6 +82,8 @@ class ExtensionContributesImpl {
   using CommandHandler = std::function<void(const Variant* parameters)>;
 
   explicit ExtensionContributesImpl(std::string contributes_id = "", ContributesMode mode = ContributesMode::kControl);
+  ExtensionContributesImpl(const ExtensionContributesImpl& other);
+  ExtensionContributesImpl& operator=(const ExtensionContributesImpl& other);
   virtual ~ExtensionContributesImpl();  // lets extensions go without deactivating them: they report that themselves
 
   // "OnGetItemInfo" goes to AddExtensionItem; "UpdateItemStatus" puts the command's keys into the item of its
@@ -113,6 +129,19 @@ class ExtensionContributesImpl {
   // array of item maps; derived hosts change it in place and hand out its address
   Variant contributes_data_source_{base::variant::VariantType::kArray};
   bool view_context_flag_ = false;   // set by the derived host when its view attaches
+
+ private:
+  using Loaded = std::vector<std::pair<std::string, std::shared_ptr<IExtensionInterface>>>;  // by id, in order of loading
+  Loaded::const_iterator FindLoaded(const std::string& extension_id) const;
+  void UpdateItemStatus(const Variant& changes);
+  static void Deactivate(IExtensionInterface& extension);
+
+  std::string contributes_id_;
+  ContributesMode mode_;
+  Loaded extensions_;
+  std::map<std::string, std::shared_ptr<const CommandHandler>> handlers_;
+  // Goes before all others, so whoever holds it weakly can tell that the host is gone. Not to be held across a call.
+  std::shared_ptr<ExtensionContributesImpl*> self_;
 };
 
 class IExtensionService {

@@ -33,5 +33,10 @@ class Navigator {
   void PopOtherWithInstanceId(const std::string& page, const std::string& instance_id);
   void PopAll();
   void PopUntil(const std::string& page);    // what lies above the page; nothing when it isn't in the stack
+
+ private:
+  Navigator(std::shared_ptr<const Context> context, PageStack stack);
+  std::shared_ptr<const Context> context_;
+  PageStack stack_;
 };
 }  // namespace framework::module

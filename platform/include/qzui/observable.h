@@ -13,6 +13,9 @@ class QZObservableObject {
   QZObservableObject(QZObservableObject&&) = default;
   QZObservableObject& operator=(QZObservableObject&&) = default;
   base::variant::Variant Get() const;  // null when empty
+
+ private:
+  std::function<base::variant::Variant()> read_;
 };
 
 struct QZValueContext {
@@ -25,4 +28,7 @@ class QZValue {
  public:
   explicit QZValue(std::shared_ptr<QZValueContext> context);
   T Get() const;  // 0 for an empty object
+
+ private:
+  std::shared_ptr<QZValueContext> context_;
 };

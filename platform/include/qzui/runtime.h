@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 namespace qzui::ext {
@@ -14,6 +15,10 @@ class QZModuleRuntime {
 
  protected:
   virtual void InitAssets(const std::string& path, bool flag);
+
+ private:
+  std::string assets_;
+  std::set<std::string> widgets_;
 };
 class QZModuleRuntimeBase : public QZModuleRuntime {};
 }  // namespace qzui::ext
