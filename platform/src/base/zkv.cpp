@@ -1,0 +1,329 @@
+#include "base/zkv.h"
+
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <map>
+#include <mutex>
+#include <set>
+#include <utility>
+
+#include "base/location.h"
+#include "base/scope_singleton.h"
+#include "testing/stage.h"
+#include "util/file.h"
+
+namespace base::zkv {
+namespace {
+
+constexpr int kPatienceMs = 5000;  // with another process that is writing
+
+constexpr char kRead[] = "SELECT record FROM entries WHERE key = ?";
+constexpr char kWrite[] = "INSERT OR REPLACE INTO entries VALUES (?, ?)";
+
+// Never destroyed: stores are still written while the process ends. A call in progress keeps the earlier listener.
+std::shared_ptr<ZkvFatalErrorListener>& Listener() {
+  static auto* listener = [] {
+    platform_test::AtReset([] { ZKV::SetZkvFatalErrorListener(nullptr); });
+    return new std::shared_ptr<ZkvFatalErrorListener>;
+  }();
+  return *listener;
+}
+
+class Store;
+
+// The way from a scheduler to a store. Its lock is held while one of them calls the other, so neither goes in between.
+struct Link {
+  std::recursive_mutex lock;
+  Store* store;  // null once it is destroyed
+};
+
+// At the next shutdown the store writes what it has and forgets its scheduler, before that one is destroyed.
+void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>& link);
+
+// Writes gather in memory and go to the database together. A record is the type in one byte, then the value's bytes.
+class Store final : public ZKV {
+ public:
+  Store(const std::string& path, const ZKVConfig& config)
+      : path_(path), scheduler_(config.auto_sync ? config.scheduler : nullptr), interval_ms_(config.sync_interval_ms) {
+    link_->store = this;
+    if (scheduler_) ForgetSchedulerAtShutdown(scheduler_, link_);
+  }
+
+  ~Store() override {
+    {
+      std::lock_guard guard(link_->lock);
+      link_->store = nullptr;
+    }
+    Sync();
+  }
+
+  // A store that can't be opened holds nothing and touches no file.
+  bool Open() {
+    Access access(*this);
+    if (Connect()) return true;
+    statements_.clear();
+    database_.reset();
+    return false;
+  }
+
+  void ForgetScheduler() {
+    scheduler_ = nullptr;
+    Sync();
+  }
+
+  ZKVType GetType(const std::string& key) override {
+    std::string record = Read(key);
+    return record.empty() ? ZKVType::kNone : static_cast<ZKVType>(record[0]);
+  }
+  std::string GetString(const std::string& key, const std::string& def) override {
+    std::string record = Read(key);
+    return IsOf(ZKVType::kString, record) ? record.substr(1) : def;
+  }
+  int64_t GetInt64(const std::string& key, int64_t def) override { return Get(key, ZKVType::kInt64, def); }
+  uint64_t GetUInt64(const std::string& key, uint64_t def) override { return Get(key, ZKVType::kUint64, def); }
+  int32_t GetInt32(const std::string& key, int32_t def) override { return Get(key, ZKVType::kInt32, def); }
+  uint32_t GetUInt32(const std::string& key, uint32_t def) override { return Get(key, ZKVType::kUint32, def); }
+  bool GetBool(const std::string& key, bool def) override { return Get<uint8_t>(key, ZKVType::kBool, def) != 0; }
+  double GetDouble(const std::string& key, double def) override { return Get(key, ZKVType::kDouble, def); }
+
+  void SetString(const std::string& key, const std::string& value, int flag) override {
+    Write(key, ZKVType::kString, value);
+  }
+  void SetInt64(const std::string& key, int64_t value) override { Set(key, ZKVType::kInt64, value); }
+  void SetUInt64(const std::string& key, uint64_t value) override { Set(key, ZKVType::kUint64, value); }
+  void SetInt32(const std::string& key, int32_t value) override { Set(key, ZKVType::kInt32, value); }
+  void SetUInt32(const std::string& key, uint32_t value) override { Set(key, ZKVType::kUint32, value); }
+  void SetBool(const std::string& key, bool value) override { Set<uint8_t>(key, ZKVType::kBool, value); }
+  void SetDouble(const std::string& key, double value) override { Set(key, ZKVType::kDouble, value); }
+  void SetFloat(const std::string& key, float value) override { Set(key, ZKVType::kFloat, value); }
+
+  void Sync() override {
+    Access access(*this);
+    Flush();
+  }
+
+  bool Has(const std::string& key) override { return !Read(key).empty(); }
+
+  size_t Count() override { return GetAllKeys().size(); }
+
+  std::vector<std::string> GetAllKeys() override {
+    Access access(*this);
+    Flush();
+    Rows keys;
+    Run("SELECT key FROM entries ORDER BY key", {}, &keys);
+    return keys;
+  }
+
+  ZKVStatistics GetStatistics() override {
+    uint32_t key_count = Count();
+    uint64_t log_size = 0;
+    util::file::GetFileLength(GetValueFilePath(path_), log_size);
+    Access access(*this);
+    uint32_t page_size = Ask("PRAGMA page_size"), pages = Ask("PRAGMA page_count");
+    uint32_t used_pages = pages - Ask("PRAGMA freelist_count");
+    auto log_bytes = static_cast<uint32_t>(log_size);
+    return {key_count, pages * page_size, used_pages * page_size, log_bytes, log_bytes, 0};
+  }
+
+  std::string GetPath() override { return path_; }
+
+ private:
+  using Rows = std::vector<std::string>;
+
+  // Holds the store's lock. What went wrong meanwhile is told once that is released.
+  class Access {
+   public:
+    explicit Access(Store& store) : store_(store), guard_(store.lock_) {}
+    ~Access() {
+      std::vector<ZkvError> errors = std::exchange(store_.errors_, {});
+      guard_.unlock();
+      for (const ZkvError& error : errors) {
+        if (auto listener = std::atomic_load(&Listener())) listener->OnFatalError(&store_, error);
+      }
+    }
+
+   private:
+    Store& store_;
+    std::unique_lock<std::mutex> guard_;
+  };
+
+  static bool IsOf(ZKVType type, const std::string& record) {
+    return !record.empty() && record[0] == static_cast<char>(type);
+  }
+
+  template <class T>
+  T Get(const std::string& key, ZKVType type, T def) {
+    std::string record = Read(key);
+    if (IsOf(type, record) && record.size() == 1 + sizeof def) std::memcpy(&def, &record[1], sizeof def);
+    return def;
+  }
+
+  template <class T>
+  void Set(const std::string& key, ZKVType type, T value) {
+    Write(key, type, {reinterpret_cast<const char*>(&value), sizeof value});
+  }
+
+  std::string Read(const std::string& key) {
+    Access access(*this);
+    if (auto waiting = waiting_.find(key); waiting != waiting_.end()) return waiting->second;
+    Rows record;
+    Run(kRead, {key}, &record);
+    return record.empty() ? "" : record[0];
+  }
+
+  void Write(const std::string& key, ZKVType type, std::string_view bytes) {
+    {
+      Access access(*this);
+      waiting_[key] = static_cast<char>(type) + std::string(bytes);
+    }
+    if (!ScheduleSync()) Sync();
+  }
+
+  // False without a scheduler.
+  bool ScheduleSync() {
+    std::lock_guard guard(link_->lock);
+    if (!scheduler_) return false;
+    if (std::exchange(is_scheduled_, true)) return true;
+    auto sync = [link = link_] {
+      std::lock_guard guard(link->lock);
+      if (!link->store) return;
+      link->store->is_scheduled_ = false;
+      link->store->Sync();
+    };
+    scheduler_->Schedule(scheduler_->NextTaskId(), sync, interval_ms_);
+    return true;
+  }
+
+  // ---- Under the store's lock ----
+
+  bool Connect() {
+    sqlite3* database = nullptr;
+    int result = sqlite3_open_v2(GetKeyFilePath(path_).c_str(), &database,
+                                 SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr);
+    database_.reset(database);
+    if (result != SQLITE_OK) return Fail(BASE_HERE, "can't be opened");
+    sqlite3_busy_timeout(database, kPatienceMs);
+    // With a log, what is written outlives the process at once, and a power cut damages nothing.
+    Rows found;
+    return Run("PRAGMA journal_mode = WAL") && Run("PRAGMA synchronous = NORMAL") &&
+           Run("CREATE TABLE IF NOT EXISTS entries (key BLOB PRIMARY KEY, record BLOB NOT NULL) WITHOUT ROWID") &&
+           Run("PRAGMA quick_check(1)", {}, &found) && (found == Rows{"ok"} || Fail(BASE_HERE, "is damaged"));
+  }
+
+  // What can't be written stays, for the next time.
+  void Flush() {
+    if (waiting_.empty() || !database_) return;
+    bool is_written = Run("BEGIN IMMEDIATE");
+    for (const auto& [key, record] : waiting_) is_written = is_written && Run(kWrite, {key, record});
+    if (is_written && Run("COMMIT")) {
+      waiting_.clear();
+    } else if (!sqlite3_get_autocommit(database_.get())) {
+      Run("ROLLBACK");
+    }
+  }
+
+  uint32_t Ask(const char* sql) {
+    Rows answer;
+    Run(sql, {}, &answer);
+    return answer.empty() ? 0 : std::strtoul(answer[0].c_str(), nullptr, 10);
+  }
+
+  // `rows`: the first column of each.
+  bool Run(const char* sql, const std::vector<std::string_view>& values = {}, Rows* rows = nullptr) {
+    if (!database_) return false;
+    auto& statement = statements_[sql];
+    if (!statement) {
+      sqlite3_stmt* prepared = nullptr;
+      sqlite3_prepare_v2(database_.get(), sql, -1, &prepared, nullptr);
+      if (!prepared) return Fail(BASE_HERE, sql);
+      statement.reset(prepared);
+    }
+    for (size_t i = 0; i < values.size(); ++i) {
+      sqlite3_bind_blob64(statement.get(), i + 1, values[i].data(), values[i].size(), SQLITE_STATIC);
+    }
+    int result;
+    while ((result = sqlite3_step(statement.get())) == SQLITE_ROW) {
+      auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement.get(), 0));
+      if (rows) rows->emplace_back(bytes ? bytes : "", sqlite3_column_bytes(statement.get(), 0));
+    }
+    bool is_done = result == SQLITE_DONE || Fail(BASE_HERE, sql);
+    sqlite3_reset(statement.get());
+    return is_done;
+  }
+
+  // Each failure is told once, however often it comes back. Answers false.
+  bool Fail(const Location& where, const std::string& what) {
+    std::string content = what + ": " + sqlite3_errmsg(database_.get());
+    if (known_errors_.insert(content).second) errors_.push_back({where.file, where.function, where.line, content});
+    return false;
+  }
+
+  const std::string path_;
+
+  // Under the link's lock.
+  const std::shared_ptr<Link> link_ = std::make_shared<Link>();
+  Scheduler* scheduler_;  // null: writes go to the files at once
+  const int64_t interval_ms_;
+  bool is_scheduled_ = false;
+
+  // Under the store's own lock, which is taken after the link's.
+  std::mutex lock_;
+  std::unique_ptr<sqlite3, decltype(&sqlite3_close)> database_{nullptr, sqlite3_close};
+  struct Finalize {
+    void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+  };
+  std::map<std::string_view, std::unique_ptr<sqlite3_stmt, Finalize>> statements_;
+  std::map<std::string, std::string> waiting_;  // records by key
+  std::vector<ZkvError> errors_;
+  std::set<std::string> known_errors_;
+};
+
+void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>& link) {
+  using Links = std::vector<std::weak_ptr<Link>>;
+  static auto* lock = new std::mutex;
+  static auto* links_by_scheduler = new std::map<Scheduler*, Links>;
+
+  std::lock_guard guard(*lock);
+  auto [place, is_new] = links_by_scheduler->try_emplace(scheduler);
+  Links& links = place->second;
+  links.erase(std::remove_if(links.begin(), links.end(), [](auto& link) { return link.expired(); }), links.end());
+  links.push_back(link);
+  if (!is_new) return;
+
+  // A scheduler that ends at shutdown too was registered before it came here, so it ends after this has run.
+  RegisterScopeSingleton(scheduler, [scheduler] {
+    std::unique_lock guard(*lock);
+    Links links = std::move(links_by_scheduler->extract(scheduler).mapped());
+    guard.unlock();
+    for (const auto& weak_link : links) {
+      auto link = weak_link.lock();
+      if (!link) continue;
+      std::lock_guard guard(link->lock);
+      if (link->store) link->store->ForgetScheduler();
+    }
+  });
+}
+
+}  // namespace
+
+ZKVVersionConfig ZKVVersionConfig::KeepOldVersionAndUseNewVersionForNewFile(int version) { return {}; }
+
+ZKVVersionConfig ZKVVersionConfig::KeepOldVersionAndUseLatestVersionForNewFile() { return {}; }
+
+std::unique_ptr<ZKV> ZKV::Create(const std::string& path, const ZKVConfig& config) {
+  auto store = std::make_unique<Store>(path, config);
+  return store->Open() ? std::move(store) : nullptr;
+}
+
+std::string ZKV::GetKeyFilePath(const std::string& path) { return path + ".zkv"; }
+
+std::string ZKV::GetValueFilePath(const std::string& path) { return GetKeyFilePath(path) + "-wal"; }
+
+void ZKV::SetZkvFatalErrorListener(ZkvFatalErrorListener* listener) {
+  std::atomic_store(&Listener(), std::shared_ptr<ZkvFatalErrorListener>(listener));
+}
+
+}  // namespace base::zkv

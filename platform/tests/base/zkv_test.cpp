@@ -1,0 +1,244 @@
+#include "base/zkv.h"
+
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+
+#include "base/file.h"
+#include "testing/run.h"
+
+namespace base::zkv {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Store : public testing::Test {
+ protected:
+  Store() { std::filesystem::create_directory(folder_); }
+  ~Store() override {
+    ZKV::SetZkvFatalErrorListener(nullptr);
+    std::filesystem::remove_all(folder_);
+  }
+
+  static std::unique_ptr<ZKV> Open(const std::string& path, const ZKVConfig& config = {}) {
+    return ZKV::Create(path, config);
+  }
+
+  // What another process would find now, if this one were killed.
+  std::unique_ptr<ZKV> OpenCopy() {
+    const std::string copy = folder_ + "/copy";
+    for (auto file : {ZKV::GetKeyFilePath, ZKV::GetValueFilePath}) {
+      std::filesystem::remove(file(copy));
+      if (std::filesystem::exists(file(path_))) std::filesystem::copy(file(path_), file(copy));
+    }
+    return Open(copy);
+  }
+
+  const std::string folder_ = testing::TempDir() + "zkv_" + std::to_string(getpid());
+  const std::string path_ = folder_ + "/store";
+};
+
+TEST_F(Store, KeepsValuesOfEveryKind) {
+  const std::string bytes("a\0\xFFz", 4);
+  auto store = Open(path_);
+  for (bool is_reopened : {false, true}) {
+    if (!is_reopened) {
+      store->SetBool("bool", true);
+      store->SetInt32("int32", std::numeric_limits<int32_t>::min());
+      store->SetInt64("int64", std::numeric_limits<int64_t>::min());
+      store->SetUInt32("uint32", std::numeric_limits<uint32_t>::max());
+      store->SetUInt64("uint64", std::numeric_limits<uint64_t>::max());
+      store->SetFloat("float", 0.5f);
+      store->SetDouble("double", NAN);
+      store->SetString("string", bytes, 5);
+      store->SetString(bytes, "", 5);
+    } else {
+      store.reset();
+      store = Open(path_);
+    }
+    EXPECT_TRUE(store->GetBool("bool", false));
+    EXPECT_EQ(store->GetInt32("int32", 0), std::numeric_limits<int32_t>::min());
+    EXPECT_EQ(store->GetInt64("int64", 0), std::numeric_limits<int64_t>::min());
+    EXPECT_EQ(store->GetUInt32("uint32", 0), std::numeric_limits<uint32_t>::max());
+    EXPECT_EQ(store->GetUInt64("uint64", 0), std::numeric_limits<uint64_t>::max());
+    EXPECT_TRUE(std::isnan(store->GetDouble("double", 0)));
+    EXPECT_EQ(store->GetString("string", ""), bytes);
+    EXPECT_EQ(store->GetString(bytes, "default"), "");
+    EXPECT_EQ(store->GetType("float"), ZKVType::kFloat);
+    EXPECT_EQ(store->Count(), 9u);
+    EXPECT_THAT(store->GetAllKeys(),
+                ElementsAre(bytes, "bool", "double", "float", "int32", "int64", "string", "uint32", "uint64"));
+    EXPECT_EQ(store->GetStatistics().key_count, 9u);
+  }
+}
+
+TEST_F(Store, AnotherTypeOrNoKeyGivesTheDefault) {
+  auto store = Open(path_);
+  store->SetInt32("key", 1);
+  EXPECT_EQ(store->GetInt64("key", 7), 7);
+  EXPECT_EQ(store->GetUInt32("key", 7), 7u);
+  EXPECT_EQ(store->GetString("key", "d"), "d");
+  EXPECT_EQ(store->GetType("missing"), ZKVType::kNone);
+  EXPECT_FALSE(store->Has("missing"));
+  EXPECT_TRUE(store->GetBool("missing", true));
+  store->SetString("key", "text", 5);  // takes the other type's place
+  EXPECT_EQ(store->GetString("key", "d"), "text");
+}
+
+// The child counts on and tells each number that it has stored; it is killed wherever it is just then.
+TEST_F(Store, LosesNothingWhenTheProcessIsKilled) {
+  struct NeverScheduler : Scheduler {
+    uint64_t NextTaskId() override { return 1; }
+    void Schedule(uint64_t, std::function<void()>, int64_t) override {}
+    void Cancel(uint64_t) override {}
+  } scheduler;
+  ZKVConfig deferred;
+  deferred.auto_sync = true;
+  deferred.scheduler = &scheduler;
+
+  int64_t last = 0;
+  for (int kill_after = 1; kill_after <= 20; ++kill_after) {
+    bool with_sync = kill_after % 2;
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    pid_t child = fork();
+    if (child == 0) {
+      auto store = Open(path_, with_sync ? deferred : ZKVConfig());
+      for (int64_t number = last + 1; store; ++number) {
+        store->SetString("text", std::string(number % 5000, 'x'), 5);
+        store->SetInt64("number", number);
+        if (with_sync) store->Sync();
+        if (write(ends[1], &number, sizeof number) != sizeof number) break;
+      }
+      _exit(1);
+    }
+    close(ends[1]);
+    for (int i = 0; i < kill_after; ++i) ASSERT_EQ(read(ends[0], &last, sizeof last), ssize_t{sizeof last});
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    while (read(ends[0], &last, sizeof last) > 0) {
+    }
+    close(ends[0]);
+
+    auto store = Open(path_);
+    ASSERT_TRUE(store);
+    int64_t found = store->GetInt64("number", 0);
+    EXPECT_THAT(found, testing::AnyOf(last, last + 1));
+    EXPECT_EQ(store->GetType("text"), ZKVType::kString);
+    last = found;
+  }
+}
+
+class Listener : public ZkvFatalErrorListener {
+ public:
+  explicit Listener(std::vector<std::string>& paths) : paths_(paths) {}
+  void OnFatalError(ZKV* store, const ZkvError& error) override {
+    EXPECT_FALSE(error.content.empty());
+    EXPECT_EQ(store->GetString("text", "default"), "default");
+    paths_.push_back(store->GetPath());
+  }
+
+ private:
+  std::vector<std::string>& paths_;
+};
+
+TEST_F(Store, DamageIsToldAndNeverACrash) {
+  {
+    auto store = Open(path_);
+    for (int i = 0; i < 200; ++i) store->SetInt32("key" + std::to_string(i), i);
+  }
+  std::string sound;
+  ASSERT_EQ(file::ParseAppResFile(ZKV::GetKeyFilePath(path_), 2, &sound), 0);
+  std::vector<std::string> told;
+  ZKV::SetZkvFatalErrorListener(new Listener(told));
+  auto open_damaged = [&](const std::string& bytes) {
+    told.clear();
+    std::ofstream(ZKV::GetKeyFilePath(path_), std::ios::binary) << bytes;
+    return Open(path_);
+  };
+
+  for (const std::string& bytes : {std::string(5000, 'x'), sound.substr(0, sound.size() / 2), sound.substr(0, 50)}) {
+    EXPECT_FALSE(open_damaged(bytes));
+    EXPECT_THAT(told, testing::Contains(path_));
+  }
+  for (size_t i = 0; i < sound.size(); i += 97) {
+    std::string bytes = sound;
+    bytes[i] = ~bytes[i];
+    auto store = open_damaged(bytes);
+    EXPECT_NE(store == nullptr, told.empty()) << i;
+    if (!store) continue;
+    for (const std::string& key : store->GetAllKeys()) store->GetInt32(key, 0);
+    store->SetInt32("new", 1);
+  }
+
+  told.clear();
+  EXPECT_FALSE(Open(folder_ + "/missing/store"));
+  EXPECT_THAT(told, ElementsAre(folder_ + "/missing/store"));
+}
+
+TEST_F(Store, ADamagedLogLeavesWhatTheDatabaseHas) {
+  Open(path_)->SetInt32("key", 1);
+  std::ofstream(ZKV::GetValueFilePath(path_)) << std::string(5000, 'x');
+  EXPECT_EQ(Open(path_)->GetInt32("key", 0), 1);
+}
+
+class DeferredStore : public Store, public Scheduler {
+ protected:
+  DeferredStore() {
+    config_.auto_sync = true;
+    config_.scheduler = this;
+    config_.sync_interval_ms = 30000;
+  }
+  uint64_t NextTaskId() override { return tasks_.size(); }
+  void Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) override {
+    EXPECT_EQ(id, tasks_.size());
+    EXPECT_EQ(delay_ms, 30000);
+    tasks_.push_back(std::move(task));
+  }
+  void Cancel(uint64_t id) override { tasks_[id] = nullptr; }
+
+  ZKVConfig config_;
+  std::vector<std::function<void()>> tasks_;
+};
+
+TEST_F(DeferredStore, WritesWhenTheSchedulerSaysSo) {
+  auto store = Open(path_, config_);
+  store->SetInt32("key", 1);
+  store->SetInt32("key", 2);
+  EXPECT_EQ(store->GetInt32("key", 0), 2);
+  EXPECT_FALSE(OpenCopy()->Has("key"));
+  ASSERT_EQ(tasks_.size(), 1u);
+  tasks_[0]();
+  EXPECT_EQ(OpenCopy()->GetInt32("key", 0), 2);
+
+  store->SetInt32("key", 3);
+  store.reset();
+  ASSERT_EQ(tasks_.size(), 2u);
+  tasks_[1]();  // finds nobody
+  EXPECT_EQ(Open(path_)->GetInt32("key", 0), 3);
+}
+
+TEST_F(DeferredStore, DoesWithoutTheSchedulerAfterAShutdown) {
+  auto store = Open(path_, config_);
+  store->SetInt32("before", 1);
+  platform_test::Shutdown();
+  EXPECT_EQ(OpenCopy()->GetInt32("before", 0), 1);
+  auto late_task = std::exchange(tasks_, {}).at(0);
+  store->SetInt32("after", 2);
+  EXPECT_EQ(OpenCopy()->GetInt32("after", 0), 2);
+  EXPECT_THAT(tasks_, IsEmpty());
+  late_task();
+
+  Open(folder_ + "/next", config_)->SetInt32("key", 1);  // the next run has its scheduler again
+  EXPECT_EQ(tasks_.size(), 1u);
+}
+
+}  // namespace
+}  // namespace base::zkv
