@@ -46,8 +46,8 @@ struct ZKVConfig {
   int64_t sync_interval_ms = 0;
 };
 
-// Sizes in bytes. The key file is the database; what is no longer used in it will be used again. The value file is the log of
-// the latest writes, which the database takes over now and then; it has no fragments.
+// Sizes in bytes. The key file is the database. The value file is the log of the latest writes, which the database takes
+// over now and then; it has no fragments.
 struct ZKVStatistics {
   uint32_t key_count, key_file_size, key_file_used_size, value_file_size, value_file_used_size, value_file_fragment_size;
 };
@@ -59,7 +59,7 @@ enum class ZKVType { kNone = -1, kBool, kInt32, kInt64, kFloat, kDouble, kUint32
 // at once, and a task that still runs later does nothing.
 class ZKV {
  public:
-  // Null when it can't be opened: its folder is missing, or its files are damaged. They stay as they are.
+  // Null when it can't be opened: its folder is missing, or its files are damaged.
   static std::unique_ptr<ZKV> Create(const std::string& path, const ZKVConfig& config);
   static std::string GetKeyFilePath(const std::string& path);
   static std::string GetValueFilePath(const std::string& path);           // removing both files removes the store
