@@ -1,5 +1,6 @@
 #include "velmosdk/cgi.h"
 
+#include <set>
 #include <utility>
 
 #include "base/scope_singleton.h"
@@ -23,6 +24,16 @@ namespace velmosdk::plugin {
 namespace {
 
 constexpr int32_t kHttpOk = 200;
+
+// Their callbacks may hold them, so a shutdown drops the callbacks. Main looper; never destroyed.
+struct Started {
+  std::set<std::shared_ptr<VelmoSignalRequest>> requests;
+  bool ends_at_shutdown = false;
+};
+Started& AllStarted() {
+  static auto* started = new Started;
+  return *started;
+}
 
 // It waits there for its answer. False when nobody plays the client.
 bool HandOver(std::shared_ptr<VelmoSignalRequest> request) {
@@ -105,8 +116,11 @@ bool VelmoSignalRequest::Run(std::function<void(const Result*)> callback) {
     callback_ = nullptr;
     return false;
   }
-  base::RegisterScopeSingleton(this, [weak = weak_from_this()] {
-    if (auto request = weak.lock()) request->callback_ = nullptr;
+  auto& all = AllStarted();
+  all.requests.insert(self);
+  if (std::exchange(all.ends_at_shutdown, true)) return true;
+  base::RegisterScopeSingleton(&all, [&all] {
+    for (auto& request : std::exchange(all, {}).requests) request->callback_ = nullptr;
   });
   return true;
 }
@@ -121,6 +135,7 @@ void VelmoSignalRequest::OnResponse(int32_t status_code, const std::string& body
   result.biz_code = root["code"].AsInteger();
   HandleBizResponse(status_code == kHttpOk && is_json && result.biz_code == 0, result, root);
   callback_ = nullptr;
+  AllStarted().requests.erase(self);
 }
 
 }  // namespace velmosdk::plugin

@@ -3,14 +3,13 @@
 #include <curl/curl.h>
 
 #include <algorithm>
-#include <atomic>
-#include <filesystem>
+#include <cstdio>
 #include <fstream>
 #include <iterator>
 #include <memory>
 #include <vector>
 
-#include "base/async.h"
+#include "base/threading.h"
 #include "testing/outside.h"
 #include "util/convert.h"
 #include "util/crypto.h"
@@ -43,121 +42,114 @@ class WaitingDownloads : public IDownloadService {
 
 // ---- Downloads over HTTP ----
 
-struct Order {
-  std::string url, path, range, md5;
-  std::vector<std::string> headers;
-  int64_t timeout_ms = 0;
-  int32_t retry_count = 0;
-};
-
-enum class Stop { kNo, kKeepFile, kRemoveFile };
-
-struct Progress {
-  std::atomic<Stop> stop{Stop::kNo};  // read in the background
-  bool ended = false;
-};
+constexpr int64_t kPollMs = 10;
 
 size_t Write(const char* bytes, size_t size, size_t count, void* file) {
   return static_cast<std::ofstream*>(file)->write(bytes, size * count) ? size * count : 0;
 }
-int IsStopped(void* progress, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-  return static_cast<Progress*>(progress)->stop != Stop::kNo;
-}
 
-CURLcode Fetch(const Order& order, const std::string& path, Progress& progress) {
-  std::ofstream file(path, std::ios::binary | std::ios::trunc);
-  std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);
-  if (!file || !curl) return CURLE_WRITE_ERROR;
-
-  curl_slist* headers = nullptr;
-  for (const auto& header : order.headers) headers = curl_slist_append(headers, header.c_str());
-  curl_easy_setopt(curl.get(), CURLOPT_URL, order.url.c_str());
-  curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(curl.get(), CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(curl.get(), CURLOPT_FOLLOWLOCATION, 1L);
-  curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
-  curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT_MS, static_cast<long>(order.timeout_ms));
-  curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, headers);
-  if (!order.range.empty()) curl_easy_setopt(curl.get(), CURLOPT_RANGE, order.range.c_str());
-  curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Write);
-  curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &file);
-  curl_easy_setopt(curl.get(), CURLOPT_NOPROGRESS, 0L);
-  curl_easy_setopt(curl.get(), CURLOPT_XFERINFOFUNCTION, IsStopped);
-  curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &progress);
-  CURLcode result = curl_easy_perform(curl.get());
-  curl_slist_free_all(headers);
-  file.close();
-  return result == CURLE_OK && !file ? CURLE_WRITE_ERROR : result;
-}
-
-bool HasMd5(const std::string& path, const std::string& md5) {
-  std::ifstream file(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(file), {}};
-  return util::crypto::Md5(bytes) == util::convert::ToLower(md5);
-}
-
-// In the background. The file takes its name only when it is complete.
-CURLcode Download(const Order& order, Progress& progress) {
-  std::string part = order.path + ".part";
-  CURLcode result = Fetch(order, part, progress);
-  for (int32_t retry = 0; retry < order.retry_count && result != CURLE_OK && progress.stop == Stop::kNo; ++retry) {
-    result = Fetch(order, part, progress);
-  }
-  if (result == CURLE_OK && !order.md5.empty() && !HasMd5(part, order.md5)) result = CURLE_RECV_ERROR;
-
-  std::error_code error;
-  if (result == CURLE_OK) {
-    std::filesystem::rename(part, order.path, error);
-    if (error) result = CURLE_WRITE_ERROR;
-  }
-  if (result != CURLE_OK && progress.stop != Stop::kKeepFile) std::filesystem::remove(part, error);
-  return result;
-}
-
+// The main looper drives the transfer a bit at a time. The file takes its name only when it is complete.
 class HttpTask : public IDownloadTask {
  public:
-  ~HttpTask() override { Cancel(true); }
+  HttpTask() {
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_FAILONERROR, 1L);
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_WRITEFUNCTION, Write);
+    Set(CURLOPT_WRITEDATA, &file_);
+  }
+  ~HttpTask() override { Cancel(/*remove_file=*/true); }
 
-  void SetUrl(const std::string& url) override { order_.url = url; }
-  void SetSavePath(const std::string& path) override { order_.path = path; }
-  void SetTimeout(int64_t timeout_ms) override { order_.timeout_ms = timeout_ms; }
-  void SetRetryCount(int32_t count) override { order_.retry_count = count; }
+  void SetUrl(const std::string& url) override { Set(CURLOPT_URL, url.c_str()); }
+  void SetSavePath(const std::string& path) override { path_ = path; }
+  void SetTimeout(int64_t timeout_ms) override { Set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeout_ms)); }
+  void SetRetryCount(int32_t count) override { retry_count_ = count; }
   void AddHeader(const std::string& name, const std::string& value) override {
-    order_.headers.push_back(name + ": " + value);
+    headers_.reset(curl_slist_append(headers_.release(), (name + ": " + value).c_str()));
+    Set(CURLOPT_HTTPHEADER, headers_.get());
   }
   void SetRange(uint64_t begin, uint64_t end) override {
-    order_.range = std::to_string(begin) + "-" + std::to_string(end);
+    Set(CURLOPT_RANGE, (std::to_string(begin) + "-" + std::to_string(end)).c_str());
   }
-  void SetMd5(const std::string& md5) override { order_.md5 = md5; }
+  void SetMd5(const std::string& md5) override { md5_ = util::convert::ToLower(md5); }
   void SetFinishCallback(std::function<void(int32_t result)> callback) override { finish_ = std::move(callback); }
-  int32_t GetState() const override { return !progress_ ? kWaiting : progress_->ended ? kEnded : kUnderWay; }
+  int32_t GetState() const override { return state_; }
 
   bool Start() {
-    if (GetState() == kUnderWay) return false;
-    progress_ = std::make_shared<Progress>();
-    base::async::Async::PostTask(
-        [order = order_, progress = progress_] { return std::make_shared<CURLcode>(Download(order, *progress)); },
-        [finish = finish_, progress = progress_](int, std::shared_ptr<void> result) {
-          if (progress->stop != Stop::kNo) return;
-          progress->ended = true;
-          if (finish) finish(*std::static_pointer_cast<CURLcode>(result));
-        },
-        BASE_HERE);
+    if (state_ == kUnderWay) return false;
+    state_ = kUnderWay;
+    retries_left_ = retry_count_;
+    Begin();
+    poll_ = base::threading::CreateTimer(
+        base::threading::LooperThread::MainLooper(), [this] { Poll(); }, BASE_HERE);
+    poll_->Start(kPollMs, /*repeat=*/true);
     return true;
   }
 
   bool Cancel(bool remove_file) {
-    if (GetState() != kUnderWay) return false;
-    progress_->stop = remove_file ? Stop::kRemoveFile : Stop::kKeepFile;
-    progress_->ended = true;
+    if (state_ != kUnderWay) return false;
+    End();
+    if (remove_file) RemovePart();
     return true;
   }
 
  private:
-  Order order_;
+  template <class T>
+  void Set(CURLoption option, T value) {
+    curl_easy_setopt(transfer_.get(), option, value);
+  }
+  std::string PartPath() const { return path_ + ".part"; }
+  void RemovePart() { std::remove(PartPath().c_str()); }
+
+  void Begin() {
+    file_.open(PartPath(), std::ios::binary | std::ios::trunc);
+    curl_multi_add_handle(loop_.get(), transfer_.get());
+  }
+  void StopTransfer() {
+    curl_multi_remove_handle(loop_.get(), transfer_.get());
+    file_.close();
+  }
+  void End() {
+    StopTransfer();
+    poll_.reset();
+    state_ = kEnded;
+  }
+
+  void Poll() {
+    int running = 0, left = 0;
+    curl_multi_perform(loop_.get(), &running);
+    if (running) return;
+    const CURLMsg* message = curl_multi_info_read(loop_.get(), &left);
+    CURLcode result = message ? message->data.result : CURLE_RECV_ERROR;
+    StopTransfer();
+    if (result == CURLE_OK && !Keep()) result = CURLE_WRITE_ERROR;
+    if (result != CURLE_OK && retries_left_-- > 0) return Begin();
+    End();
+    if (result != CURLE_OK) RemovePart();
+    if (auto finish = finish_) finish(result);  // may destroy this task
+  }
+
+  // True when the file is whole and has its name.
+  bool Keep() {
+    if (!file_) return false;
+    std::ifstream part(PartPath(), std::ios::binary);
+    if (!md5_.empty() && util::crypto::Md5({std::istreambuf_iterator<char>(part), {}}) != md5_) return false;
+    return std::rename(PartPath().c_str(), path_.c_str()) == 0;
+  }
+
+  template <class T>
+  using Owned = std::unique_ptr<T, void (*)(T*)>;
+  Owned<CURL> transfer_{curl_easy_init(), curl_easy_cleanup};
+  std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> loop_{curl_multi_init(), curl_multi_cleanup};
+  Owned<curl_slist> headers_{nullptr, curl_slist_free_all};
+  std::string path_, md5_;
+  int32_t retry_count_ = 0, retries_left_ = 0;
   std::function<void(int32_t result)> finish_;
-  std::shared_ptr<Progress> progress_;  // of the last start; null before the first
+  State state_ = kWaiting;
+  std::ofstream file_;
+  std::unique_ptr<base::threading::Timer> poll_;
 };
 
 class HttpDownloadService : public IDownloadService {
