@@ -21,6 +21,6 @@ std::string RawUrlEncode(const std::string& text);                        // all
 std::string UrlDecode(const std::string& text);                           // %XX only; "+" stays, a broken %X stays
 
 int GenerateRandomInt(int low, int high);                                 // both ends included; from a secure source, also under test
-int GenerateRandomIndex(int count);                                       // 0 to count - 1; the same
+int GenerateRandomIndex(int count);                                       // 0 to count - 1; 0 also for an empty range
 
 }  // namespace util::crypto

@@ -19,7 +19,7 @@ bool GetFileFullName(const std::string& path, std::string& name);         // wit
 std::string GetFileExtName(const std::string& path);                      // without dot; "" when none
 
 bool EnsureDirExist(const std::string& folder);                           // creates all levels; true when it is there afterwards
-bool MakeDir(const std::string& folder);                                  // the last level only
+bool MakeDir(const std::string& folder);                                  // the same for the last level only
 bool IsFileExist(const std::string& path);                                // true for folders too
 int IsFileValid(const std::string& path);                                 // 0: missing, unreadable or empty
 bool IsImageFile(const std::string& path);                                // by content, not by name
@@ -27,7 +27,7 @@ bool CanCreateFile(const std::string& path);                              // tri
 int GetFileLength(const std::string& path, uint64_t& size);               // 0, else an error code with size 0
 size_t ReadFileContent(const std::string& path, uint64_t offset, void* buffer, size_t length);  // bytes read
 std::ifstream CreateIfStream(const std::string& path, std::ios_base::openmode mode);
-bool RemoveFile(const std::string& path);
+bool RemoveFile(const std::string& path);                                 // false when missing or a folder
 
 // Every entry but "." and ".."; `go_on` arrives true, false ends the walk. Nothing for a missing folder.
 void EnumDir(const std::string& folder, const std::function<void(const std::string& name, bool is_folder, bool& go_on)>& visit);
