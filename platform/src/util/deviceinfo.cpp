@@ -5,8 +5,8 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
+#include "base/file.h"
 #include "testing/outside.h"
 #include "util/crypto.h"
 #include "util/file.h"
@@ -78,8 +78,8 @@ bool DiskSpace(const std::string& path, DiskSpaceInfo& info) {
 constexpr char kVersionMark[] = "V\0S\0_\0V\0E\0R\0S\0I\0O\0N\0_\0I\0N\0F\0O\0\0\0\0\0\xBD\x04\xEF\xFE";
 
 std::string FileVersion(const std::string& path) {
-  std::ifstream stream = util::file::CreateIfStream(path, std::ios::binary);
-  std::string program(std::istreambuf_iterator<char>(stream), {});
+  std::string program;
+  base::file::ParseAppResFile(path, /*mode=*/2, &program);
   if (!util::stringhelp::StartsWith(program, "MZ")) return "";
   std::string_view mark(kVersionMark, sizeof kVersionMark - 1);
   size_t found = program.find(mark);

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <mutex>
 #include <string>
 
@@ -10,6 +9,7 @@
 #define SI_IMPLEMENTATION  // compiled here, so there is nothing to link
 #include <SimpleIni.h>
 
+#include "base/file.h"
 #include "testing/outside.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
@@ -29,12 +29,12 @@ std::mutex& Lock() {
 
 // False when the file can't be read.
 bool Load(const std::string& file, CSimpleIniA& profile) {
-  std::ifstream stream = util::file::CreateIfStream(file, std::ios::binary);
-  std::string text(std::istreambuf_iterator<char>(stream), {});
   profile.SetUnicode();
+  profile.SetSpaces(false);
   profile.SetQuotes();    // around a value, they don't belong to it
   profile.SetMultiKey();  // of equal keys the first counts
-  return stream.is_open() && profile.LoadData(text) == SI_OK;
+  std::string text;
+  return base::file::ParseAppResFile(file, /*mode=*/2, &text) == 0 && profile.LoadData(text) == SI_OK;
 }
 
 // A file that can't be written whole stays as it was.
