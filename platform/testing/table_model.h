@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+
+#include "framework/model.h"
+
+namespace platform_test {
+using base::variant::Variant;
+
+// A module model or service of the client. It answers what a test has set, else what it does by itself, which for most is
+// nothing: the call fails. Every call is noted. Any thread.
+class TableModel : public framework::PriorityModelImpl {
+ public:
+  using Function = std::function<bool(const Variant* parameter, Variant* result)>;
+
+  explicit TableModel(int number);
+
+  // From now on, for Call, P2PCall and AsyncCall alike. A future completes only when the function answers true.
+  void Answer(int function, Function answer);
+  void ForgetAnswers();
+  virtual bool Fire(int event, const Variant* payload, int64_t only);  // as FireEvent
+
+  bool Call(int function, const Variant* parameter, Variant* result) override;
+  bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
+  base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
+
+ protected:
+  virtual bool AnswerByItself(int function, const Variant* parameter, Variant* result);
+
+ private:
+  bool Ask(int function, const Variant* parameter, Variant* result);
+
+  const int number_;
+  std::mutex lock_;
+  std::map<int, std::shared_ptr<Function>> answers_;
+};
+
+}  // namespace platform_test
