@@ -6,6 +6,8 @@
 #include <iosfwd>
 #include <memory>
 #include <string>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "framework/context.h"
@@ -19,6 +21,9 @@
 #include "testing/view.h"
 
 namespace platform_test {
+
+template <class T, class = void> constexpr bool kKnowsItsModel = false;  // functions and events of framework/models
+template <class T> constexpr bool kKnowsItsModel<T, std::void_t<decltype(ModelOf(T()))>> = true;
 
 // Where a function below takes a Variant, Variant::Null() stands for "none" and arrives as a null pointer.
 
@@ -44,12 +49,17 @@ class Client : public Stage {
   template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }  // the same
 
   // A function of a model or service, asked by Call, P2PCall or AsyncCall. Where the caller wants no result, a false is the
-  // answer of the call itself.
+  // answer of the call itself. Not for models that the test has set: they answer for themselves.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
-  // Any other way out: a value, or a function that takes its place.
+  // Any other way out: a value, or a function that takes its place. A model's function may stand alone here too, as in
+  // Answer(models::members::kGetUserCount, 3); the same goes for Fire and Calls.
   template <class Operation, class A> void Answer(Operation operation, A answer) {
-    outside::Answer(operation, std::move(answer));
+    if constexpr (kKnowsItsModel<Operation>) {
+      Answer(ModelOf(operation), operation, std::move(answer));
+    } else {
+      outside::Answer(operation, std::move(answer));
+    }
   }
 
   // ---- What happens ----
@@ -61,6 +71,9 @@ class Client : public Stage {
              framework::module::IModuleRuntime* from = framework::module::GetModuleService()->GetAppModuleRuntime());
   // As ModelImpl::FireEvent. What subscribers write stands in `payload` afterwards.
   bool Fire(int model, int event, const Variant& payload = Variant::Null(), int64_t only = 0);
+  template <class Event, class... More, class = decltype(ModelOf(Event()))> bool Fire(Event event, More&&... more) {
+    return Fire(ModelOf(event), event, std::forward<More>(more)...);
+  }
   // Calls all delegates or listeners of one kind, or those added for `key`, and answers how many there are.
   template <class Delegate> int Tell(std::function<void(Delegate&)> call, const std::string& key = "") {
     return Delegates<Delegate>::Get().Tell(call, key);
@@ -70,6 +83,9 @@ class Client : public Stage {
   std::vector<Variant> Calls(const std::string& operation) const;     // the arguments, as they were at each call
   Variant Last(const std::string& operation) const;                   // of the last call; null: there was none
   std::vector<Variant> Calls(int model, int function) const;          // the parameters
+  template <class Function, class = decltype(ModelOf(Function()))> std::vector<Variant> Calls(Function function) const {
+    return Calls(ModelOf(function), function);
+  }
   std::vector<std::string> Pages(framework::PageStack stack) const;   // open now, the top one last
   std::vector<Subscription> Subscriptions() const;                    // still there, over all models
   size_t Timers() const;                                              // still running

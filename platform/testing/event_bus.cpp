@@ -1,5 +1,6 @@
 #include "framework/models/event_bus.h"
-#include "testing/client_models.h"
+
+#include "testing/working_models.h"
 
 namespace platform_test {
 namespace {

@@ -1,6 +1,6 @@
 #include "framework/models/in_meeting.h"
-#include "testing/client_models.h"
 #include "testing/stage.h"
+#include "testing/working_models.h"
 
 namespace platform_test {
 namespace {
@@ -21,8 +21,10 @@ class InMeetingModel : public TableModel {
   bool AnswerByItself(int function, const Variant* parameter, Variant* result) override {
     if (!result) return false;
     switch (function) {
-      case models::in_meeting::kGetAbilityState: return parameter && GetAbility(parameter->GetString("key"), *result);
-      case models::in_meeting::kGetAbilities: return GetAbilities(*result);
+      case models::in_meeting::kGetAbilityState:
+        return parameter && GetAbility(parameter->GetString("key"), *result);
+      case models::in_meeting::kGetAbilities:
+        return GetAbilities(*result);
     }
     return false;
   }

@@ -1,8 +1,16 @@
 #include "testing/models.h"
 
+#include <map>
+#include <mutex>
+#include <set>
+#include <stdexcept>
+#include <string>
 #include <utility>
 
 #include "framework/app_module.h"
+#include "framework/models/ids.h"
+#include "testing/stage.h"
+#include "testing/working_models.h"
 
 namespace platform_test {
 namespace {
@@ -11,6 +19,43 @@ using framework::ModelImpl;
 using framework::Service;
 
 constexpr int kFirstModel = 100;  // what lies below is a service
+
+struct Tables {
+  std::mutex lock;
+  std::map<int, std::shared_ptr<TableModel>> models;  // never destroyed: static objects may still unsubscribe
+  std::set<int> missing;                              // numbers that the client has nothing for
+};
+
+Tables& AllTables() {
+  static auto* tables = [] {
+    auto* made = new Tables;
+    AtReset([made] {
+      std::map<int, std::shared_ptr<TableModel>> models;
+      {
+        std::lock_guard guard(made->lock);
+        made->missing.clear();
+        models = made->models;
+      }
+      for (auto& [number, model] : models) model->ForgetAnswers();
+    });
+    return made;
+  }();
+  return *tables;
+}
+
+std::shared_ptr<TableModel> MakeTable(int number) {
+  switch (number) {
+    case models::kEventBus:
+      return MakeEventBus();
+    case models::kInMeeting:
+      return MakeInMeetingModel();
+    case models::kSettings:
+      return MakeSettingsModel();
+    case models::kUiControlConfig:
+      return MakeSwitchesModel();
+  }
+  return std::make_shared<TableModel>(number);
+}
 
 framework::module::Registry<framework::Model>& Models() {
   return *framework::module::GetOwnAppModuleRuntime()->GetModelRegistry();
@@ -35,7 +80,21 @@ void Collect(const framework::module::Registry<T>& registry, std::vector<Subscri
 
 }  // namespace
 
+std::shared_ptr<TableModel> ClientModel(int number) {
+  auto& tables = AllTables();
+  std::lock_guard guard(tables.lock);
+  if (tables.missing.count(number)) return nullptr;
+  auto& model = tables.models[number];
+  if (!model) model = MakeTable(number);
+  return model;
+}
+
 void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
+  {
+    auto& tables = AllTables();
+    std::lock_guard guard(tables.lock);
+    model ? void(tables.missing.erase(number)) : void(tables.missing.insert(number));
+  }
   if (number < kFirstModel) {
     Services().Register(number, std::move(model));
   } else {
@@ -43,10 +102,14 @@ void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
   }
 }
 
-bool FireModelEvent(int number, int event, const base::variant::Variant* payload, int64_t only) {
-  Service* partner = number < kFirstModel ? Services().Get(number) : Models().Get(number);
+Service* FindModel(int number) { return number < kFirstModel ? Services().Get(number) : Models().Get(number); }
+
+bool FireModelEvent(int number, int event, const Variant* payload, int64_t only) {
+  Service* partner = FindModel(number);
+  if (auto* table = dynamic_cast<TableModel*>(partner)) return table->Fire(event, payload, only);
   auto* model = dynamic_cast<ModelImpl*>(partner);
-  return !model || (model->*Speaker::kFireEvent)(event, payload, only);
+  if (!model) throw std::logic_error("Nothing can fire events for model " + std::to_string(number));
+  return (model->*Speaker::kFireEvent)(event, payload, only);
 }
 
 std::vector<Subscription> AllSubscriptions() {

@@ -4,16 +4,21 @@
 #include <memory>
 #include <vector>
 
-#include "base/variant.h"
 #include "framework/model.h"
+#include "testing/table_model.h"
 
-// The application's models and services for whoever plays the client. One numbering: services lie below the models. Main
-// looper.
+// The application's models and services, for whoever plays the client. One numbering: services lie below the models. Main
+// looper, but for the first function.
 namespace platform_test {
 
+// Where the registries take a number from that nobody has provided: each has a model that answers from a table. Null after
+// ProvideModel(number, nullptr). Any thread.
+std::shared_ptr<TableModel> ClientModel(int number);
+
 void ProvideModel(int number, std::shared_ptr<framework::Model> model);  // or service; null: the client has none
-// As ModelImpl::FireEvent, on whatever model or service has the number; true when that is none.
-bool FireModelEvent(int number, int event, const base::variant::Variant* payload = nullptr, int64_t only = 0);
+framework::Service* FindModel(int number);                               // or service; null: the client has none
+// As ModelImpl::FireEvent, whatever model has the number.
+bool FireModelEvent(int number, int event, const Variant* payload = nullptr, int64_t only = 0);
 
 struct Subscription { int model, event; int64_t subscriber, priority; };  // priority -1: an ordinary one
 std::vector<Subscription> AllSubscriptions();

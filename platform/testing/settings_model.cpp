@@ -1,6 +1,6 @@
 #include "framework/models/settings.h"
-#include "testing/client_models.h"
 #include "testing/stage.h"
+#include "testing/working_models.h"
 
 namespace platform_test {
 namespace {
@@ -10,10 +10,14 @@ using base::variant::VariantType;
 
 Variant ToInteger(const Variant& value, IntegerType type) {
   switch (type) {
-    case IntegerType::kInt32: return value.AsInt32();
-    case IntegerType::kUint32: return value.AsUint32();
-    case IntegerType::kInt64: return value.AsInteger();
-    case IntegerType::kUint64: return value.AsUint64();
+    case IntegerType::kInt32:
+      return value.AsInt32();
+    case IntegerType::kUint32:
+      return value.AsUint32();
+    case IntegerType::kInt64:
+      return value.AsInteger();
+    case IntegerType::kUint64:
+      return value.AsUint64();
   }
   return value;
 }
@@ -35,9 +39,11 @@ class SettingsModel : public TableModel {
     if (!parameter) return false;
     switch (function) {
       case models::settings::kReadSetting:
-      case models::settings::kReadSettingB: return Read(*parameter, result);
+      case models::settings::kReadSettingB:
+        return Read(*parameter, result);
       case models::settings::kWriteSettings:
-      case models::settings::kWriteSettingsB: return Write(*parameter);
+      case models::settings::kWriteSettingsB:
+        return Write(*parameter);
     }
     return false;
   }

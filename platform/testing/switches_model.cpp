@@ -1,6 +1,6 @@
 #include "framework/models/ui_control_config.h"
-#include "testing/client_models.h"
 #include "testing/configuration.h"
+#include "testing/working_models.h"
 
 namespace platform_test {
 namespace {
@@ -13,8 +13,10 @@ class SwitchesModel : public TableModel {
  protected:
   bool AnswerByItself(int function, const Variant* parameter, Variant* result) override {
     switch (function) {
-      case models::ui_control_config::kGetSwitch: return parameter && result && Get(*parameter, *result);
-      case models::ui_control_config::kUpdateSwitches: return !parameter || Update((*parameter)["update_groups"]);
+      case models::ui_control_config::kGetSwitch:
+        return parameter && result && Get(*parameter, *result);
+      case models::ui_control_config::kUpdateSwitches:
+        return !parameter || Update((*parameter)["update_groups"]);
     }
     return false;
   }

@@ -11,8 +11,8 @@
 namespace platform_test {
 using base::variant::Variant;
 
-// A module model or service of the client. It answers what a test has set, else what it does by itself, which for most is
-// nothing: the call fails. Every call is noted. Any thread.
+// A module model or service of the client. It answers what a test has set, else what it does by itself, which for most
+// is nothing: the call fails. Every call is noted. Any thread.
 class TableModel : public framework::PriorityModelImpl {
  public:
   using Function = std::function<bool(const Variant* parameter, Variant* result)>;

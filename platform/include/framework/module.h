@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -22,6 +23,9 @@ namespace framework::module {
 template <class T>
 class Registry {
  public:
+  using Source = std::function<std::shared_ptr<T>(int id)>;
+  explicit Registry(Source source = nullptr);  // asked for a number that nobody has registered; may answer null
+
   T* Get(int id) const;  // any thread; null when nobody provides the number
   std::map<int, std::shared_ptr<T>> GetAll() const;  // any thread
   // For the module that provides it, and for tests; the library only reads. A second one replaces the first.
@@ -29,8 +33,9 @@ class Registry {
   void Unregister(int id);
 
  private:
+  const Source source_;
   mutable std::mutex lock_;
-  std::map<int, std::shared_ptr<T>> items_;
+  mutable std::map<int, std::shared_ptr<T>> items_;
 };
 
 // What a module sees of the client. Interceptors get the runtime of the module that a call comes from.

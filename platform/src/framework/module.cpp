@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/app_module.h"
+#include "testing/models.h"
 #include "testing/outside.h"
 
 namespace framework::module {
@@ -25,8 +26,8 @@ class AppModuleRuntime : public IModuleRuntime {
   IResourceProvider* GetResourceProvider() override { return GetAppResourceProvider(); }
 
  private:
-  Registry<Model> models_;
-  Registry<Service> services_;
+  Registry<Model> models_{platform_test::ClientModel};
+  Registry<Service> services_{platform_test::ClientModel};
 };
 
 struct Modules {
@@ -70,10 +71,15 @@ class ModuleManifestProvider : public IModuleManifestProvider {
 }  // namespace
 
 template <class T>
+Registry<T>::Registry(Source source) : source_(std::move(source)) {}
+
+template <class T>
 T* Registry<T>::Get(int id) const {
   std::lock_guard guard(lock_);
   auto found = items_.find(id);
-  return found == items_.end() ? nullptr : found->second.get();
+  if (found != items_.end()) return found->second.get();
+  auto item = source_ ? source_(id) : nullptr;
+  return item ? (items_[id] = std::move(item)).get() : nullptr;
 }
 
 template <class T>
