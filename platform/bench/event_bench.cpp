@@ -1,0 +1,29 @@
+#include <benchmark/benchmark.h>
+
+#include "framework/model.h"
+
+namespace {
+
+using framework::Variant;
+
+struct Bell : framework::ModelImpl {
+  bool Call(int function, const Variant* parameter, Variant* result) override { return false; }
+  using ModelImpl::FireEvent;
+};
+
+// What an event costs that reaches many views, such as a change of the members of a large meeting.
+void BM_EventToSubscribers(benchmark::State& state) {
+  constexpr int kEvent = 1;
+  Bell bell;
+  int64_t heard = 0;
+  for (int64_t key = 0; key < state.range(0); ++key) {
+    bell.SubscribeWithLocation(
+        kEvent, key, [&heard](const Variant*) { ++heard; }, BASE_HERE);
+  }
+  const Variant payload = 7;
+  for (auto _ : state) bell.FireEvent(kEvent, &payload);
+  state.SetItemsProcessed(heard);
+}
+BENCHMARK(BM_EventToSubscribers)->Arg(1)->Arg(100);
+
+}  // namespace
