@@ -1,0 +1,148 @@
+#include "module_api/utils/meeting/nickname_avatar.h"
+
+#include <algorithm>
+#include <list>
+#include <map>
+#include <optional>
+#include <stdexcept>
+
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/scope_singleton.h"
+#include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/foundation/setting_item.h"
+#include "util/stringhelp.h"
+
+namespace velmo_common::utils {
+namespace {
+
+constexpr SettingItem<bool> kNewRule{"user.profile.enable_new_avatar_nickname", true};
+constexpr char kNothing[] = "*";
+constexpr size_t kAvatarLength = 2;
+
+bool IsEnglishLetter(char16_t unit) { return (unit >= u'A' && unit <= u'Z') || (unit >= u'a' && unit <= u'z'); }
+bool IsDigit(char16_t unit) { return unit >= u'0' && unit <= u'9'; }
+bool IsChinese(char16_t unit) { return unit >= 0x4E00 && unit <= 0x9FA5; }
+bool IsAvatarSkippedChar(char16_t unit) { return !IsEnglishLetter(unit) && !IsDigit(unit) && !IsChinese(unit); }
+
+char16_t Upper(char16_t letter) { return letter >= u'a' ? letter - u'a' + u'A' : letter; }
+
+// Nicknames come from other people: nothing when one is no proper text.
+std::optional<std::u16string> ToUnits(const std::string& nickname) {
+  try {
+    return util::stringhelp::StringToWString(nickname);
+  } catch (const std::exception& error) {
+    VELMO_LOG(Warning) << "[login-module] nick name format error: " << error.what();
+    return std::nullopt;
+  }
+}
+
+std::string LastUnits(const std::u16string& text) {
+  return util::stringhelp::UnicodeToUtf8(text.substr(text.size() - std::min(text.size(), kAvatarLength)));
+}
+
+// The nicknames for which the newer rule failed most recently: each is reported once while it stays here.
+class ReportedNicknames {
+ public:
+  static ReportedNicknames* GetInstance() { return ScopeSingleton<ReportedNicknames>::Get(); }
+
+  // Puts it in front; false when it was there already.
+  bool Add(const std::string& nickname) {
+    const auto known = index_.find(nickname);
+    if (known != index_.end()) {
+      newest_first_.splice(newest_first_.begin(), newest_first_, known->second);
+      return false;
+    }
+    newest_first_.push_front(nickname);
+    index_[nickname] = newest_first_.begin();
+    if (newest_first_.size() > kCapacity) RemoveOldest();
+    return true;
+  }
+
+ private:
+  static constexpr size_t kCapacity = 100;
+
+  void RemoveOldest() {
+    VELMO_LOG(Trace) << "delete: nickname = " << newest_first_.back();
+    index_.erase(newest_first_.back());
+    newest_first_.pop_back();
+  }
+
+  std::list<std::string> newest_first_;
+  std::map<std::string, std::list<std::string>::iterator> index_;
+};
+
+void FollowServerSwitch() {
+  const Variant server = GetUIControlConfigValue("profile", "enable_new_avatar_nickname");
+  if (!server.IsBoolean() || server.AsBoolean() == kNewRule.GetThroughIntRead()) return;
+  kNewRule.Set(server.AsBoolean());
+  VELMO_LOG(Trace) << "[login-module] enable_new_avatar_nickname: " << server.AsBoolean();
+}
+
+void ReportFailure(const std::string& nickname, bool found) {
+  if (!ReportedNicknames::GetInstance()->Add(nickname)) return;
+  VELMO_LOG(Warning) << "[login-module] GetNewNicknameAvatar result: " << found << ", nickname: " << nickname;
+  analytics::LogEventWithProperty("e#avatar_nickname_error_case", "avatar_nickname", nickname);
+}
+
+// Reads from the end up to two characters, but runs on through letters: a nickname that begins with one is its initial.
+std::string GetOldNicknameAvatar(const std::string& nickname) {
+  const std::optional<std::u16string> units = ToUnits(nickname);
+  if (!units) return kNothing;
+  std::u16string kept;
+  for (auto unit = units->rbegin(); unit != units->rend(); ++unit) {
+    if (IsAvatarSkippedChar(*unit)) continue;
+    kept.insert(kept.begin(), *unit);
+    if (!IsEnglishLetter(*unit) && kept.size() >= kAvatarLength) break;
+  }
+  if (kept.empty()) return kNothing;
+  return IsEnglishLetter(kept.front()) ? std::string(1, static_cast<char>(Upper(kept.front()))) : LastUnits(kept);
+}
+
+}  // namespace
+
+std::string GetNicknameAvatar(const std::string& nickname) {
+  FollowServerSwitch();
+  if (!nickname.empty() && kNewRule.GetThroughIntRead()) {
+    std::string avatar;
+    const bool found = GetNewNicknameAvatar(nickname, &avatar);
+    if (found && !avatar.empty()) return avatar;
+    ReportFailure(nickname, found);
+  }
+  return GetOldNicknameAvatar(nickname);
+}
+
+bool GetNewNicknameAvatar(const std::string& nickname, std::string* out) {
+  const std::optional<std::u16string> units = ToUnits(nickname);
+  if (!units) return false;
+  std::u16string chinese, digits;
+  bool has_letter = false;
+  for (char16_t unit : *units) {
+    if (IsChinese(unit)) chinese += unit;
+    if (IsDigit(unit)) digits += unit;
+    has_letter |= IsEnglishLetter(unit);
+  }
+  if (chinese.empty() && has_letter) return GetNewNicknameEnglishAvatar(nickname, out);
+  const std::u16string& chosen = chinese.empty() ? digits : chinese;
+  if (chosen.empty()) return false;
+  *out = LastUnits(chosen);
+  return true;
+}
+
+bool GetNewNicknameEnglishAvatar(const std::string& nickname, std::string* out) {
+  const std::optional<std::u16string> units = ToUnits(nickname);
+  if (!units) return false;
+  std::string initials;
+  bool in_word = false;  // its initial is taken
+  for (char16_t unit : *units) {
+    if (unit == u' ') in_word = false;
+    if (in_word || !IsEnglishLetter(unit)) continue;
+    initials += static_cast<char>(Upper(unit));
+    in_word = true;
+  }
+  if (initials.empty()) return false;
+  *out = initials.substr(0, kAvatarLength);
+  return true;
+}
+
+}  // namespace velmo_common::utils
