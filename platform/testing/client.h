@@ -45,11 +45,12 @@ class Client : public Stage {
   // These two tell the delegates that listen for it. `group` is empty for a UI entrance; `end_time` is in seconds, 0: none.
   void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time = 0);
   void SetConfiguration(const std::string& key, const std::string& text, int type = 2);
-  void SetModel(int number, std::shared_ptr<framework::Model> own);   // or service; null: the client has none
-  template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }  // the same
+  // Or service; null: the client has none. An own model answers for itself: its calls are not noted, and Answer can't set any.
+  void SetModel(int number, std::shared_ptr<framework::Model> own);
+  template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }
 
   // A function of a model or service, asked by Call, P2PCall or AsyncCall. Where the caller wants no result, a false is the
-  // answer of the call itself. Not for models that the test has set: they answer for themselves.
+  // answer of the call itself.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
   // Any other way out: a value, or a function that takes its place. A model's function may stand alone here too, as in
@@ -91,6 +92,12 @@ class Client : public Stage {
   size_t Timers() const;                                              // still running
 };
 
+// How a failed test shows them: values as JSON, and pointers as addresses.
+void PrintTo(const Call& call, std::ostream* out);
+void PrintTo(const Event& event, std::ostream* out);
+void PrintTo(const LogLine& line, std::ostream* out);
+void PrintTo(const Subscription& subscription, std::ostream* out);
+
 }  // namespace platform_test
 
-namespace base::variant { void PrintTo(const Variant& value, std::ostream* out); }  // how a failed test shows it: ToString
+namespace base::variant { void PrintTo(const Variant& value, std::ostream* out); }

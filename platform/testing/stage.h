@@ -24,6 +24,7 @@ using base::variant::Variant;
 struct Call { std::string operation; Variant arguments; };            // {"Navigator::Push", {"page": text, ...}}
 struct Event { std::string name; std::map<std::string, std::string> properties; };
 struct LogLine : base::log::LogInfo { std::string tag; };
+inline bool operator==(const Event& a, const Event& b) { return a.name == b.name && a.properties == b.properties; }
 
 struct Alert {
   int64_t id = 0;

@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+
+#include <stdexcept>
+
+#include "framework/models/event_bus.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/members.h"
+#include "framework/models/settings.h"
+#include "framework/models/ui_control_config.h"
+#include "framework/module.h"
+#include "testing/client.h"
+#include "velmosdk/services.h"
+
+using base::variant::Variant;
+using base::variant::VariantMap;
+using framework::module::GetAppModuleModel;
+using framework::module::GetAppModuleService;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace members = models::members;
+namespace settings = models::settings;
+namespace switches = models::ui_control_config;
+
+namespace {
+
+constexpr int64_t kSubscriber = 1;
+
+// What the call leaves in a result that held "unchanged".
+Variant Ask(int model, int function, const Variant& parameter = Variant::Null()) {
+  Variant result = "unchanged";
+  GetAppModuleModel(model)->Call(function, &parameter, &result);
+  return result;
+}
+
+}  // namespace
+
+TEST(Models, AreAllThereAndAnswerNothing) {
+  platform_test::Client client;
+  constexpr int kNumberWithoutAName = 4711;
+  for (framework::Service* partner : {static_cast<framework::Service*>(GetAppModuleModel(models::kMembers)),
+                                      static_cast<framework::Service*>(GetAppModuleModel(kNumberWithoutAName)),
+                                      GetAppModuleService(framework::module::kPageSchemeService)}) {
+    ASSERT_NE(partner, nullptr);
+    Variant result = 5;
+    EXPECT_FALSE(partner->Call(1, nullptr, &result));
+    EXPECT_EQ(result, 5);
+  }
+  auto* model = GetAppModuleModel(models::kMembers);
+  EXPECT_FALSE(model->P2PCall(1, 0, nullptr, nullptr));
+  EXPECT_EQ(model->AsyncCall(1, nullptr).State(), base::future::FutureState::kPending);
+}
+
+TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
+  platform_test::Client client;
+  auto* model = GetAppModuleModel(models::kMembers);
+  client.Answer(models::kMembers, members::kGetUserCount, 3);
+
+  EXPECT_EQ(Ask(models::kMembers, members::kGetUserCount), 3);
+  Variant result;
+  EXPECT_TRUE(model->P2PCall(members::kGetUserCount, 0, nullptr, &result));
+  EXPECT_EQ(result, 3);
+  EXPECT_EQ(model->AsyncCall(members::kGetUserCount, nullptr).State(), base::future::FutureState::kValue);
+
+  // Without a result, a false is the answer of the call itself.
+  client.Answer(members::kIsUserRemoved, false);
+  EXPECT_FALSE(model->Call(members::kIsUserRemoved));
+  EXPECT_EQ(Ask(models::kMembers, members::kIsUserRemoved), false);
+  client.Answer(members::kIsUserRemoved, 0);
+  EXPECT_TRUE(model->Call(members::kIsUserRemoved));
+}
+
+TEST(Models, CallsAreNotedWithTheirParametersAsTheyWere) {
+  platform_test::Client client;
+  client.Answer(members::kGetDisplayName, [](const Variant* parameter, Variant* result) {
+    *base::variant::Writable(parameter) = "written into";
+    return true;
+  });
+  auto* model = GetAppModuleModel(models::kMembers);
+  Variant parameter = 7;
+  model->Call(members::kGetDisplayName, &parameter);
+  model->Call(members::kGetUserCount);
+  GetAppModuleModel(models::kChat)->Call(members::kGetDisplayName);
+  model->P2PCall(members::kGetDisplayName, 9, &parameter, nullptr);
+  EXPECT_THAT(client.Calls(members::kGetDisplayName), ElementsAre(7, "written into"));
+  EXPECT_THAT(client.Calls(members::kGetUserCount), ElementsAre(Variant::Null()));
+  EXPECT_EQ(client.Last("Model::P2PCall")["target"], 9);
+}
+
+TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
+  struct Own : framework::ModelImpl {
+    bool Call(int, const Variant*, Variant*) override { return true; }
+  };
+  platform_test::Client client;
+  client.SetModel(models::kMembers, std::make_shared<Own>());
+  std::vector<Variant> heard;
+  auto hear = [&](const Variant* payload) { heard.push_back(payload ? *payload : "none"); };
+  for (int model : {models::kMembers, models::kChat}) {
+    GetAppModuleModel(model)->SubscribeWithLocation(members::kUsersAdded, kSubscriber, hear, BASE_HERE);
+  }
+  client.Fire(members::kUsersAdded, 1);
+  client.Fire(models::kChat, members::kUsersAdded);
+  client.Fire(members::kUsersAdded, 2, kSubscriber + 1);
+  EXPECT_THAT(heard, ElementsAre(1, "none"));
+  EXPECT_EQ(client.Subscriptions().size(), 2u);
+
+  // It answers for itself, and nobody does for one that is missing.
+  EXPECT_THROW(client.Answer(members::kGetUserCount, 3), std::logic_error);
+  client.SetModel(models::kMembers, nullptr);
+  EXPECT_THROW(client.Fire(members::kUsersAdded), std::logic_error);
+}
+
+TEST(Settings, AreReadInTheKindOfTheDefault) {
+  platform_test::Client client;
+  client.settings = {{"number", 5}, {"text", "a"}, {"flag", true}, {"level", 0.5}};
+  struct {
+    const char* key;
+    Variant def, expected;
+  } cases[] = {
+      {"number", uint64_t{1}, 5},
+      {"number", 1.0, 5.0},
+      {"text", "", "a"},
+      {"flag", false, true},
+      {"level", 0.0, 0.5},
+      {"level", 1, 0},
+      {"missing", "def", "def"},
+      {"text", 7, 7},
+      {"number", Variant(), 5},
+      {"flag", 0, 0},
+      {"missing", Variant(), Variant()},
+  };
+  for (const auto& it : cases) {
+    for (int function : {settings::kReadSetting, settings::kReadSettingB}) {
+      Variant read = Ask(models::kSettings, function, VariantMap{{"key", it.key}, {"def_value", it.def}});
+      EXPECT_EQ(read, it.expected) << it.key << " with default " << it.def.ToString();
+      if (it.def.IsInteger()) {
+        EXPECT_EQ(read.integer_type(), it.def.integer_type());
+      }
+    }
+  }
+}
+
+TEST(Settings, AreWrittenThroughBothPairs) {
+  platform_test::Client client;
+  Ask(models::kSettings, settings::kWriteSettings, VariantMap{{"a", 1}, {"b", "x"}});
+  Ask(models::kSettings, settings::kWriteSettingsB, VariantMap{{"a", 2}});
+  EXPECT_EQ(client.settings["a"], 2);
+  EXPECT_EQ(client.settings["b"], "x");
+}
+
+TEST(Switches, ReachTheModelAndThenWhoListens) {
+  struct Listener : velmosdk::IAbilityConfigDelegate {
+    void OnAbilityConfigChanged(const velmosdk::AbilityConfigChanges&) override {
+      heard.push_back(
+          Ask(models::kUiControlConfig, switches::kGetSwitch, VariantMap{{"group_id", "video"}, {"id", "max"}}));
+    }
+    std::vector<Variant> heard;
+  } listener;
+  platform_test::Client client;
+  velmosdk::utils::service::GetAbilityConfigService()->AddDelegate(&listener, {{"video", "max", false}});
+  client.SetSwitch("video", "max", 4);
+  client.SetSwitch("video", "other", 5);
+  EXPECT_THAT(listener.heard, ElementsAre(4));
+
+  // The library changes them through the model, and is told once the call has returned.
+  Ask(models::kUiControlConfig, switches::kUpdateSwitches,
+      VariantMap{{"update_groups", VariantMap{{"video", VariantMap{{"max", 6}}}}}});
+  EXPECT_THAT(listener.heard, ElementsAre(4));
+  client.Run();
+  EXPECT_THAT(listener.heard, ElementsAre(4, 6));
+}
+
+TEST(Switches, OfAnEntranceMayHaveAnEnd) {
+  platform_test::Client client;
+  const Variant value = VariantMap{{"id", "entrance"}}, end = VariantMap{{"id", "entrance"}, {"attr", "end_time"}};
+  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, value), "unchanged");
+  client.SetSwitch("", "entrance", true);
+  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, value), true);
+  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, end), "unchanged");
+  client.SetSwitch("", "entrance", true, 1000);
+  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, end), 1000);
+}
+
+TEST(Abilities, AnswerOneByOneAndTogether) {
+  platform_test::Client client;
+  client.abilities["chat"] = 1;
+  client.abilities["ideas"] = VariantMap{{"ability_state", 2}, {"tips_res_index", 7}};
+
+  namespace in_meeting = models::in_meeting;
+  EXPECT_EQ(Ask(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "chat"}})["ability_state"], 1);
+  EXPECT_EQ(Ask(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "missing"}}), "unchanged");
+  Variant all = Ask(models::kInMeeting, in_meeting::kGetAbilities)["ability_map"];
+  EXPECT_EQ(all.Size(), 2u);
+  EXPECT_TRUE(all["chat"].Has("tips_res_index"));
+  EXPECT_EQ(all["ideas"], client.abilities["ideas"]);
+}
+
+TEST(EventBus, HandsTheSendersOwnObjectOn) {
+  platform_test::Client client;
+  auto refuse = [](const Variant* payload) { base::variant::Writable(payload)->Set("can_close", false); };
+  auto* bus = GetAppModuleModel(models::kEventBus);
+  bus->SubscribeWithLocation(models::event_bus::kRequestCloseCamera, kSubscriber, refuse, BASE_HERE);
+  for (int function : {models::event_bus::kSendEvent, models::event_bus::kSendMeetingEvent}) {
+    Variant event = VariantMap{{"event_id", models::event_bus::kRequestCloseCamera}, {"can_close", true}};
+    EXPECT_TRUE(bus->Call(function, &event));
+    EXPECT_EQ(event["can_close"], false);
+  }
+}
+
+// Who refuses need not clear pass_on: the bus reads it from the payload.
+TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
+  platform_test::Client client;
+  auto* bus = GetAppModuleModel(models::kEventBus);
+  bool refuses = false;
+  int entered = 0;
+  dynamic_cast<framework::PriorityModel*>(bus)->PrioritySubscribe(
+      models::event_bus::kEnterImmersiveMode, 0, kSubscriber, [&](const Variant* payload, bool&) {
+        if (refuses) base::variant::Writable(payload)->Set("can_enter_immersive_mode", false);
+      });
+  bus->SubscribeWithLocation(
+      models::event_bus::kEnterImmersiveMode, kSubscriber, [&](const Variant*) { ++entered; }, BASE_HERE);
+
+  const Variant event =
+      VariantMap{{"event_id", models::event_bus::kEnterImmersiveMode}, {"can_enter_immersive_mode", true}};
+  Variant sent = event;
+  bus->Call(models::event_bus::kSendEvent, &sent);
+  EXPECT_EQ(entered, 1);
+  refuses = true;
+  sent = event;
+  bus->Call(models::event_bus::kSendEvent, &sent);
+  sent = event;
+  EXPECT_FALSE(client.Fire(models::event_bus::kEnterImmersiveMode, sent));
+  EXPECT_EQ(entered, 1);
+  EXPECT_EQ(client.Subscriptions().size(), 2u);  // the bus leaves none of its own
+}
