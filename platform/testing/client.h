@@ -6,7 +6,6 @@
 #include <iosfwd>
 #include <memory>
 #include <string>
-#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -21,9 +20,6 @@
 #include "testing/view.h"
 
 namespace platform_test {
-
-template <class T, class = void> constexpr bool kKnowsItsModel = false;  // functions and events of framework/models
-template <class T> constexpr bool kKnowsItsModel<T, std::void_t<decltype(ModelOf(T()))>> = true;
 
 // Where a function below takes a Variant, Variant::Null() stands for "none" and arrives as a null pointer.
 

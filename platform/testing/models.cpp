@@ -36,7 +36,7 @@ Tables& AllTables() {
         made->missing.clear();
         models = made->models;
       }
-      for (auto& [number, model] : models) model->ForgetAnswers();
+      for (auto& [number, model] : models) model->UnInit();
     });
     return made;
   }();

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <type_traits>
 #include <vector>
 
 #include "framework/model.h"
@@ -22,5 +23,9 @@ bool FireModelEvent(int number, int event, const Variant* payload = nullptr, int
 
 struct Subscription { int model, event; int64_t subscriber, priority; };  // priority -1: an ordinary one
 std::vector<Subscription> AllSubscriptions();
+
+// Functions and events of framework/models do.
+template <class T, class = void> constexpr bool kKnowsItsModel = false;
+template <class T> constexpr bool kKnowsItsModel<T, std::void_t<decltype(ModelOf(T()))>> = true;
 
 }  // namespace platform_test

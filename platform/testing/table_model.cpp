@@ -14,7 +14,8 @@ void TableModel::Answer(int function, Function answer) {
   answers_[function].swap(kept);
 }
 
-void TableModel::ForgetAnswers() {
+void TableModel::UnInit() {
+  PriorityModelImpl::UnInit();
   std::map<int, std::shared_ptr<Function>> gone;  // what they hold may come back here when it goes
   std::lock_guard guard(lock_);
   gone.swap(answers_);

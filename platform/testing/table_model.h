@@ -21,9 +21,9 @@ class TableModel : public framework::PriorityModelImpl {
 
   // From now on, for Call, P2PCall and AsyncCall alike. A future completes only when the function answers true.
   void Answer(int function, Function answer);
-  void ForgetAnswers();
   virtual bool Fire(int event, const Variant* payload, int64_t only);  // as FireEvent
 
+  void UnInit() override;  // ends what was set and subscribed; the model can be used again
   bool Call(int function, const Variant* parameter, Variant* result) override;
   bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;

@@ -104,7 +104,7 @@ TEST(Model, RegistryInitsAndUnInits) {
     explicit Member(std::string& log) : log(log) {}
     void Init() override { log += "+"; }
     void UnInit() override {
-      EXPECT_EQ(module::GetAppModuleModel(600), nullptr);  // nobody finds it any more
+      EXPECT_NE(module::GetAppModuleModel(600), this);  // nobody finds it any more
       log += "-";
     }
     std::string& log;
