@@ -13,6 +13,7 @@ namespace {
 
 static_assert(sizeof(OSVERSIONINFOW) == 276 && sizeof(PROCESS_MEMORY_COUNTERS_EX) == 44);
 
+constexpr OSVERSIONINFOW kWindows10 = {sizeof(OSVERSIONINFOW), 10, 0, 19045, 2, u""};
 constexpr uint32_t kPageSize = 4096;
 constexpr uint32_t kSharedPage = 0x100;
 constexpr intptr_t kThisProcess = -1;
@@ -21,7 +22,7 @@ const std::vector<uint32_t>& Pages() { return platform_test::Now().computer.work
 
 bool Version(OSVERSIONINFOW* version) {
   if (version->dwOSVersionInfoSize != sizeof *version) return false;
-  *version = {sizeof *version, 10, 0, 19045, 2, u""};
+  *version = kWindows10;
   return true;
 }
 
