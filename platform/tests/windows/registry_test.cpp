@@ -1,0 +1,48 @@
+#include "windows/registry.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "testing/client.h"
+#include "windows/error.h"
+
+namespace windows {
+namespace {
+
+constexpr char16_t kRunKey[] = u"Software\\Microsoft\\Windows\\CurrentVersion\\Run";
+
+TEST(Registry, GivesBackTheBytesThatWereWritten) {
+  platform_test::Client client;
+  HKEY written = nullptr, read = nullptr;
+  ASSERT_EQ(RegCreateKeyExW(HKEY_CURRENT_USER, u"SOFTWARE\\Maker\\Product", KEY_ALL_ACCESS, &written), 0);
+  ASSERT_EQ(RegSetValueExW(written, u"InstallTime", REG_SZ, u"12", 4), 0);  // without a NUL
+
+  ASSERT_EQ(RegOpenKeyExW(HKEY_CURRENT_USER, u"software\\MAKER\\product", KEY_READ, &read), 0);
+  char16_t text[] = u"????";
+  uint32_t bytes = 3;
+  EXPECT_EQ(RegQueryValueExW(read, u"installtime", text, &bytes), static_cast<int32_t>(ERROR_MORE_DATA));
+  EXPECT_EQ(bytes, 4u);
+  EXPECT_EQ(std::u16string(text), u"????");
+  EXPECT_EQ(RegQueryValueExW(read, u"installtime", text, &bytes), 0);
+  EXPECT_EQ(std::u16string(text), u"12??");
+
+  EXPECT_EQ(RegDeleteValueW(read, u"INSTALLTIME"), 0);
+  EXPECT_EQ(RegQueryValueExW(written, u"InstallTime", text, &bytes), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
+}
+
+TEST(Registry, HasOnlyTheRunKeyAtTheStart) {
+  for (int start = 0; start < 2; ++start) {
+    platform_test::Client client;
+    HKEY key = nullptr;
+    EXPECT_EQ(RegOpenKeyExW(HKEY_LOCAL_MACHINE, kRunKey, KEY_READ, &key), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
+    EXPECT_EQ(key, nullptr);
+    ASSERT_EQ(RegOpenKeyExW(HKEY_CURRENT_USER, kRunKey, KEY_READ, &key), 0);
+    uint32_t bytes = 0;
+    EXPECT_EQ(RegQueryValueExW(key, u"client", nullptr, &bytes), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
+    EXPECT_EQ(RegSetValueExW(key, u"client", REG_SZ, u"path", 10), 0);  // forgotten when the client is gone
+  }
+}
+
+}  // namespace
+}  // namespace windows
