@@ -1,0 +1,116 @@
+#include "testing/downloads.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <thread>
+
+#include "testing/client.h"
+#include "util/crypto.h"
+
+using platform_test::Client;
+using velmosdk::IDownloadTask;
+
+namespace {
+
+// Gives each of these replies to one connection.
+class Server {
+ public:
+  explicit Server(std::vector<std::string> replies) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listener_, 1);
+    url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/file";
+    thread_ = std::thread([this, replies = std::move(replies)] {
+      for (const auto& reply : replies) {
+        int connection = accept(listener_, nullptr, nullptr);
+        if (connection < 0) return;  // nobody asked again
+        char request[1024];
+        EXPECT_GT(recv(connection, request, sizeof request, 0), 0);
+        EXPECT_GT(send(connection, reply.data(), reply.size(), MSG_NOSIGNAL), 0);
+        close(connection);
+      }
+    });
+  }
+  ~Server() {
+    shutdown(listener_, SHUT_RDWR);
+    thread_.join();
+    close(listener_);
+  }
+
+  std::string url;
+
+ private:
+  int listener_ = socket(AF_INET, SOCK_STREAM, 0);
+  std::thread thread_;
+};
+
+constexpr char kFound[] = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello";
+constexpr char kCutOff[] = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhel";
+constexpr char kMissing[] = "HTTP/1.1 404 Not Found\r\nContent-Length: 5\r\n\r\nsorry";
+
+TEST(HttpDownloads, SavesOnlyWhatArrivedWhole) {
+  const struct {
+    const char* what;
+    std::vector<std::string> replies;
+    std::string md5;
+    bool arrives;
+  } kCases[] = {
+      {"found", {kFound}, "", true},
+      {"with its MD5", {kFound}, util::crypto::Md5("hello"), true},
+      {"with another MD5", {kFound, kFound}, util::crypto::Md5("hallo"), false},
+      {"cut off, then whole", {kCutOff, kFound}, "", true},
+      {"cut off twice", {kCutOff, kCutOff}, "", false},
+      {"missing", {kMissing, kMissing}, "", false},
+  };
+  Client client(Client::kRealTime);
+  client.Answer(velmosdk::utils::service::GetDownloadService, platform_test::HttpDownloads());
+  auto* service = velmosdk::utils::service::GetDownloadService();
+  for (const auto& it : kCases) {
+    SCOPED_TRACE(it.what);
+    Server server(it.replies);
+    std::string path = client.folder + "/" + it.what;
+    auto* task = service->CreateTask();
+    std::vector<int32_t> results;
+    task->SetUrl(server.url);
+    task->SetSavePath(path);
+    task->SetRetryCount(1);
+    task->SetMd5(it.md5);
+    task->SetFinishCallback([&](int32_t result) { results.push_back(result); });
+    ASSERT_TRUE(service->Start(task, 0));
+    EXPECT_EQ(task->GetState(), IDownloadTask::kUnderWay);
+    EXPECT_TRUE(results.empty());
+    while (results.empty()) client.Run(10);
+
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0] == 0, it.arrives);
+    EXPECT_EQ(task->GetState(), IDownloadTask::kEnded);
+    std::ifstream file(path);
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(file), {}), it.arrives ? "hello" : "");
+    EXPECT_EQ(std::filesystem::exists(path), it.arrives);
+    EXPECT_FALSE(std::filesystem::exists(path + ".part"));
+    service->DestroyTask(task);
+  }
+}
+
+TEST(Downloads, DestroyOnlyTheirOwnTasks) {
+  Client client;
+  auto* service = velmosdk::utils::service::GetDownloadService();
+  auto* first = service->CreateTask();
+  auto* second = service->CreateTask();
+  EXPECT_NE(first, second);
+  IDownloadTask of_the_test;
+  client.Answer(&velmosdk::IDownloadService::CreateTask, &of_the_test);
+  for (auto* task : {first, second, service->CreateTask()}) service->DestroyTask(task);
+}
+
+}  // namespace

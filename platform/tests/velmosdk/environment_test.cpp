@@ -1,0 +1,61 @@
+#include "velmosdk/environment.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "testing/client.h"
+
+using base::variant::Variant;
+using platform_test::Client;
+namespace utils = velmosdk::utils;
+
+namespace {
+
+TEST(Environment, FoldersOfTheClient) {
+  std::string database;
+  const char* kept;
+  {
+    Client client;
+    const std::pair<std::string, bool> kFolders[] = {
+        {utils::environment::GetInstallDir(), true},
+        {utils::environment::GetGlobalDirectory(), true},
+        {utils::environment::GetResourceDirectory(), true},
+        {utils::environment::GetAppResDirectory(), true},
+        {utils::storage::cache::GetImagesStorageReference().path, true},
+        {GetDatabasePath(), true},
+        {GetAvatarPath(), false},  // these two are created by the library
+        {GetBizDirPath("im_directory"), false},
+    };
+    std::set<std::string> all;
+    for (const auto& [folder, exists] : kFolders) {
+      EXPECT_EQ(folder.find(client.folder + "/"), 0u) << folder;
+      EXPECT_EQ(std::filesystem::is_directory(folder), exists) << folder;
+      all.insert(folder);
+    }
+    EXPECT_EQ(all.size(), std::size(kFolders));
+    EXPECT_EQ(std::filesystem::path(GetBizDirPath("im_directory")).filename(), "IM");
+    database = kept = GetDatabasePath();
+  }
+  Client next;
+  EXPECT_STRNE(GetDatabasePath(), database.c_str());
+  EXPECT_EQ(kept, database) << "good until the process ends";
+}
+
+TEST(Safety, NeverShowsTheWholeOfAText) {
+  for (const std::string text : {"a", "ab", "secret", "é", "日本"}) {
+    EXPECT_EQ(utils::safety::ToSafeString(text).find(text), std::string::npos) << text;
+  }
+  EXPECT_EQ(utils::safety::ToSafeString(""), "");
+  EXPECT_EQ(utils::safety::VariantToSafeString(nullptr), "");
+
+  Variant value;
+  value["id"] = 42;
+  value["people"][0]["name"] = "Alice";
+  std::string shown = utils::safety::VariantToSafeString(&value);
+  for (const char* part : {"id", "42", "people", "name"}) EXPECT_NE(shown.find(part), std::string::npos) << part;
+  EXPECT_EQ(shown.find("Alice"), std::string::npos);
+  EXPECT_EQ(value["people"][0]["name"], Variant("Alice"));
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "velmosdk/graphics.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+
+#include "testing/client.h"
+#include "util/crypto.h"
+
+using namespace velmosdk::utils::graphics;
+
+namespace {
+
+// Two pixels: red and half transparent, blue.
+constexpr char kPng[] =
+    "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwMDw/z8ADX4DfpfxiD8AAAAASUVORK5CYII=";
+
+class Graphics : public testing::Test {
+ protected:
+  std::shared_ptr<Image> Decode(const std::string& bytes) {
+    std::remove(path.c_str());  // a file that is cut and written anew waits for the disk
+    std::ofstream(path, std::ios::binary) << bytes;
+    return DecodeImage(path, Image::Info::kColorTypeDefault, Image::Info::kAlphaTypeDefault);
+  }
+  std::string Encoded(uint32_t width, uint32_t height) {
+    auto image = std::make_shared<Image>(width, height);
+    for (uint32_t i = 0; i < width * height * 4; ++i) image->GetPixels()[i] = i % 4 == 1 ? 200 : 0;
+    EXPECT_TRUE(EncodeImage(image, Image::kFormatJpeg, 90, path));
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+
+  platform_test::Client client;
+  const std::string path = client.folder + "/image";
+};
+
+TEST_F(Graphics, DecodesPng) {
+  auto image = Decode(util::crypto::Decode64(kPng));
+  ASSERT_TRUE(image);
+  EXPECT_EQ(image->GetWidth(), 2u);
+  EXPECT_EQ(image->GetHeight(), 1u);
+  std::vector<uint8_t> pixels(image->GetPixels(), image->GetPixels() + 8);
+  EXPECT_EQ(pixels, (std::vector<uint8_t>{255, 0, 0, 128, 0, 0, 255, 255}));
+}
+
+TEST_F(Graphics, EncodesAndDecodesJpeg) {
+  auto image = Decode(Encoded(5, 3));
+  ASSERT_TRUE(image);
+  EXPECT_EQ(image->GetWidth(), 5u);
+  EXPECT_EQ(image->GetHeight(), 3u);
+  const uint8_t* last = image->GetPixels() + 14 * 4;
+  EXPECT_NEAR(last[0], 0, 8);
+  EXPECT_NEAR(last[1], 200, 8);
+  EXPECT_EQ(last[3], 255);
+}
+
+TEST_F(Graphics, DamagedFilesGiveNull) {
+  for (const std::string& whole : {util::crypto::Decode64(kPng), Encoded(64, 64)}) {
+    ASSERT_TRUE(Decode(whole));
+    for (size_t length = 0; length < whole.size() - 12; ++length) {
+      EXPECT_FALSE(Decode(whole.substr(0, length))) << length;
+    }
+    for (size_t at = 0; at < whole.size(); ++at) {  // whatever comes of it, no crash
+      std::string damaged = whole;
+      damaged[at] = static_cast<char>(~damaged[at]);
+      Decode(damaged);
+    }
+  }
+  EXPECT_FALSE(DecodeImage(client.folder, Image::Info::kColorTypeDefault, Image::Info::kAlphaTypeDefault));
+}
+
+TEST_F(Graphics, SaysWhenNothingWasWritten) {
+  auto image = std::make_shared<Image>(2, 2);
+  EXPECT_FALSE(EncodeImage(nullptr, Image::kFormatJpeg, 90, path));
+  EXPECT_FALSE(EncodeImage(image, Image::kFormatJpeg, 90, client.folder + "/missing/image"));
+  EXPECT_FALSE(EncodeImage(std::make_shared<Image>(0, 0), Image::kFormatJpeg, 90, path));
+  EXPECT_FALSE(std::ifstream(path)) << "no remains of a file that failed";
+}
+
+}  // namespace

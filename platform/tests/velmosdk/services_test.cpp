@@ -1,0 +1,23 @@
+#include "velmosdk/services.h"
+
+#include <gtest/gtest.h>
+
+#include "testing/client.h"
+
+namespace {
+
+// The service copies the record, which is gone after the call.
+TEST(NetworkDetectService, NotesTheTaskItself) {
+  platform_test::Client client;
+  INetworkDetectService* service = nullptr;
+  QueryNetworkDetectService(&service);
+  ASSERT_TRUE(service);
+  {
+    NetworkDetectTaskInfo task;
+    task.target_address = "host";
+    service->AddTask(&task, 0);
+  }
+  EXPECT_EQ(client.Last("INetworkDetectService::AddTask")["task"]["target_address"], "host");
+}
+
+}  // namespace
