@@ -61,10 +61,10 @@ LogStream& LogStream::Append(const char* text, size_t size) {
   return *this;
 }
 
-std::string LogStream::Take() {
-  std::string text(buffer, length);
-  length = 0;
-  buffer[0] = '\0';
+std::string LogStream::TakeFrom(uint32_t start) {
+  std::string text(buffer + start, length - start);
+  length = start;
+  buffer[length] = '\0';
   return text;
 }
 
@@ -74,10 +74,11 @@ __logwriter::__logwriter(int level, const std::string& file, int line, const std
       function_(function),
       level_(level),
       line_(line),
-      sink_(std::move(sink)) {}
+      sink_(std::move(sink)),
+      start_(stream_->Size()) {}
 
 __logwriter::~__logwriter() {
-  std::string text = stream_->Take();
+  std::string text = stream_->TakeFrom(start_);
   if (!sink_) return;
   // Another module may have made the stream larger.
   if (level_ != static_cast<int>(LogLevel::kWhole) && text.size() > kLineCapacity && base::log::GetCheckLogLength()) {

@@ -11,7 +11,7 @@
 //
 //   VELMO_LOG(Warning) << "get ticket failed, code = " << code;
 //
-// Below the current level nothing is evaluated. A line ends with its statement; no argument may log itself.
+// Below the current level nothing is evaluated. A line ends with its statement. What its arguments log comes out before it.
 #define VELMO_LOG(level)                                                                                        \
   ::base::log::GetLogLevel() < static_cast<int>(::velmo_common::utils::LogLevel::k##level)                      \
       ? static_cast<void>(0)                                                                                    \
@@ -52,7 +52,8 @@ class LogStream {
   template <class T> LogStream& operator<<(const std::shared_ptr<T>& pointer) { return AppendHolder(pointer.get()); }
   template <class T> LogStream& operator<<(const std::unique_ptr<T>& pointer) { return AppendHolder(pointer.get()); }
 
-  std::string Take();                          // the text so far; the stream is empty afterwards
+  uint32_t Size() const { return length; }
+  std::string TakeFrom(uint32_t start);        // the text behind `start`, where the stream then ends
 
  private:
   LogStream& Append(const char* text, size_t size);
@@ -80,6 +81,7 @@ class __logwriter {
   int line_;
   std::string tag_;
   Sink sink_;
+  uint32_t start_;  // of this line; in front stand unfinished ones, whose arguments log
 };
 
 const char* LogFileName(const char* path);     // the last step of a source path

@@ -1,0 +1,298 @@
+#include "module_api/utils/foundation/preferences.h"
+
+#include <map>
+#include <utility>
+
+#include "build_settings.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/scope_singleton.h"
+#include "util/crypto.h"
+#include "util/file.h"
+#include "util/time.h"
+#include "utils/foundation/preferences_scheduler.h"
+
+namespace velmo_common::utils {
+namespace {
+
+using base::variant::Variant;
+using base::zkv::ZKV;
+using base::zkv::ZKVType;
+using build_settings::kApplicationId;
+
+constexpr int kStoreVersion = 2;
+constexpr int64_t kSyncIntervalMs = 30000;
+constexpr int kStringFlag = 5;
+
+struct Stores {
+  std::string folder;  // empty until InitializePreferences
+  std::string user_unique_id;
+  std::map<std::string, std::weak_ptr<Preferences>> open;
+  std::shared_ptr<Preferences> default_store, user_store;
+};
+
+Stores& AllStores() { return *ScopeSingleton<Stores>::Get(); }
+
+// Guards all of them. Recursive, because GetDefault and GetUser call Open.
+std::recursive_mutex& StoresLock() {
+  static auto* lock = new std::recursive_mutex;
+  return *lock;
+}
+
+std::string GetFolder() {
+  std::lock_guard guard(StoresLock());
+  return AllStores().folder;
+}
+
+class ZkvFatalErrorListener : public base::zkv::ZkvFatalErrorListener {
+ public:
+  void OnFatalError(ZKV* store, const base::zkv::ZkvError& error) override {
+    analytics::LogEventWithProperties("zkv_fatal_error", {{"path", store->GetPath()},
+                                                          {"src", error.file},
+                                                          {"func", error.function},
+                                                          {"line", std::to_string(error.line)},
+                                                          {"content", error.content}});
+  }
+};
+
+std::unique_ptr<ZKV> CreateStore(const std::string& path) {
+  base::zkv::ZKVConfig config(base::zkv::ZKVVersionConfig::KeepOldVersionAndUseNewVersionForNewFile(kStoreVersion));
+  config.auto_sync = true;
+  config.scheduler = ScopeSingleton<Scheduler>::Get();
+  config.sync_interval_ms = kSyncIntervalMs;
+  return ZKV::Create(path, config);
+}
+
+void ReportOpened(const std::string& name, const std::string& path, const base::zkv::ZKVStatistics& statistics) {
+  const std::pair<const char*, uint32_t> counts[] = {
+      {"key_count", statistics.key_count},
+      {"key_file_size", statistics.key_file_size},
+      {"key_file_used_size", statistics.key_file_used_size},
+      {"value_file_size", statistics.value_file_size},
+      {"value_file_used_size", statistics.value_file_used_size},
+      {"value_file_fragment_size", statistics.value_file_fragment_size},
+  };
+  std::map<std::string, std::string> properties = {{"name", name}, {"path", path}};
+  std::string line = "name = " + name + ", path = " + path;
+  for (const auto& [label, count] : counts) {
+    properties[label] = std::to_string(count);
+    line += std::string(", ") + label + " = " + std::to_string(count);
+  }
+  analytics::LogEventWithProperties("zkv_init", std::move(properties));
+  VELMO_LOG(Trace) << line;
+}
+
+// How Preferences::Get reads a value of one type.
+struct Reader {
+  Variant zero;  // the default when the caller names none
+  const char* type_name;
+  bool (Variant::*is_type)() const;
+  Variant (*read)(ZKV& store, const std::string& key, const Variant& def);
+};
+
+// Null for a type that isn't read, and for a missing key.
+const Reader* FindReader(ZKVType type) {
+  using Key = const std::string&;
+  using Def = const Variant&;
+  static const auto* readers = new std::map<ZKVType, Reader>{
+      {ZKVType::kBool,
+       {false, "boolean", &Variant::IsBoolean,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetBool(key, def.AsBoolean()); }}},
+      {ZKVType::kInt32,
+       {0, "int", &Variant::IsInteger,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetInt32(key, def.AsInt32()); }}},
+      {ZKVType::kInt64,
+       {0, "int", &Variant::IsInteger,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetInt64(key, def.AsInteger()); }}},
+      {ZKVType::kUint32,
+       {0, "int", &Variant::IsInteger,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetUInt32(key, def.AsUint32()); }}},
+      {ZKVType::kUint64,
+       {0, "int", &Variant::IsInteger,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetUInt64(key, def.AsUint64()); }}},
+      {ZKVType::kDouble,
+       {0.0, "double", &Variant::IsDouble,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetDouble(key, def.AsDouble()); }}},
+      {ZKVType::kString,
+       {"", "string", &Variant::IsString,
+        [](ZKV& store, Key key, Def def) -> Variant { return store.GetString(key, def.AsStr()); }}},
+  };
+  const auto found = readers->find(type);
+  return found == readers->end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+void InitializePreferences(const std::string& folder) {
+  VELMO_LOG(Trace) << folder;
+  std::lock_guard guard(StoresLock());
+  std::string& known = AllStores().folder;
+  if (!known.empty()) {
+    VELMO_LOG(Error) << "preferences_dir has been set: " << known;
+    return;
+  }
+  if (folder.empty()) {
+    VELMO_LOG(Error) << "empty preferences_dir";
+    return;
+  }
+  known = util::file::EnsureDirPathWithSlash(folder);
+  util::file::EnsureDirExist(known);
+  ZKV::SetZkvFatalErrorListener(new ZkvFatalErrorListener);  // taken over
+}
+
+void UnInitializePreferences() {
+  std::lock_guard guard(StoresLock());
+  Stores& stores = AllStores();
+  stores.default_store.reset();
+  stores.user_store.reset();
+  stores.folder.clear();
+}
+
+std::shared_ptr<Preferences> Preferences::Open(const std::string& name) {
+  std::lock_guard guard(StoresLock());
+  std::weak_ptr<Preferences>& known = AllStores().open[name];
+  std::shared_ptr<Preferences> preferences = known.lock();
+  if (!preferences) known = preferences = std::shared_ptr<Preferences>(new Preferences(name));
+  return preferences;
+}
+
+std::shared_ptr<Preferences> Preferences::GetDefault() {
+  std::lock_guard guard(StoresLock());
+  std::shared_ptr<Preferences>& store = AllStores().default_store;
+  if (!store) store = Open("default_prefs__" + util::crypto::Md5(kApplicationId));
+  return store;
+}
+
+std::shared_ptr<Preferences> Preferences::GetUser() {
+  std::lock_guard guard(StoresLock());
+  Stores& stores = AllStores();
+  if (!stores.user_store && !stores.user_unique_id.empty()) {
+    stores.user_store = Open("pref__" + util::crypto::Md5(stores.user_unique_id + "_" + kApplicationId));
+  }
+  return stores.user_store;
+}
+
+void Preferences::SetUserUniqueId(const std::string& id) {
+  std::lock_guard guard(StoresLock());
+  Stores& stores = AllStores();
+  if (id == stores.user_unique_id) return;
+  stores.user_unique_id = id;
+  stores.user_store.reset();
+}
+
+Preferences::Preferences(const std::string& name) : name_(name) {}
+
+ZKV* Preferences::zkv() {
+  std::unique_lock guard(lock_);
+  if (store_) return store_.get();
+  const std::string folder = GetFolder();
+  const std::string path = util::file::MakeFilePath(folder, name_);
+  if (!folder.empty()) store_ = CreateStore(path);
+  ZKV* store = store_.get();
+  guard.unlock();  // who listens to events or to the log may use this store
+
+  if (store) {
+    ReportOpened(name_, path, store->GetStatistics());
+  } else if (folder.empty()) {
+    VELMO_LOG(Error) << "preferences not initialized!";
+  } else {
+    VELMO_LOG(Error) << "preferences can't be opened: " << path;
+  }
+  return store;
+}
+
+Variant Preferences::Get(const std::string& key, const Variant& def, bool* has) {
+  ZKV* store = zkv();
+  if (!store) return def;
+  const ZKVType type = store->GetType(key);
+  if (has) *has = type != ZKVType::kNone;
+  if (type == ZKVType::kNone) return def;
+
+  const Reader* reader = FindReader(type);
+  if (!reader) {
+    VELMO_LOG(Error) << "unexpected type = " << static_cast<int>(type) << ": " << key;
+    return def.IsNull() ? Variant(0.0) : def;  // only the second floating-point type is left
+  }
+  const Variant& fallback = def.IsNull() ? reader->zero : def;
+  if ((fallback.*reader->is_type)()) return reader->read(*store, key, fallback);
+  VELMO_LOG(Error) << "expected type " << reader->type_name << ", got: " << fallback.ToString();
+  return fallback;
+}
+
+bool Preferences::GetBool(const std::string& key, bool def) {
+  ZKV* store = zkv();
+  return store ? store->GetBool(key, def) : def;
+}
+
+int32_t Preferences::GetInt32(const std::string& key, int32_t def) {
+  ZKV* store = zkv();
+  return store ? store->GetInt32(key, def) : def;
+}
+
+uint32_t Preferences::GetUInt32(const std::string& key, uint32_t def) {
+  ZKV* store = zkv();
+  return store ? store->GetUInt32(key, def) : def;
+}
+
+int64_t Preferences::GetInt64(const std::string& key, int64_t def) {
+  ZKV* store = zkv();
+  return store ? store->GetInt64(key, def) : def;
+}
+
+uint64_t Preferences::GetUInt64(const std::string& key, uint64_t def) {
+  ZKV* store = zkv();
+  return store ? store->GetUInt64(key, def) : def;
+}
+
+double Preferences::GetDouble(const std::string& key, double def) {
+  ZKV* store = zkv();
+  return store ? store->GetDouble(key, def) : def;
+}
+
+std::string Preferences::GetString(const std::string& key, const std::string& def) {
+  ZKV* store = zkv();
+  return store ? store->GetString(key, def) : def;
+}
+
+void Preferences::SetBool(const std::string& key, bool value) {
+  if (ZKV* store = zkv()) store->SetBool(key, value);
+}
+
+void Preferences::SetInt32(const std::string& key, int32_t value) {
+  if (ZKV* store = zkv()) store->SetInt32(key, value);
+}
+
+void Preferences::SetUInt32(const std::string& key, uint32_t value) {
+  if (ZKV* store = zkv()) store->SetUInt32(key, value);
+}
+
+void Preferences::SetInt64(const std::string& key, int64_t value) {
+  if (ZKV* store = zkv()) store->SetInt64(key, value);
+}
+
+void Preferences::SetUInt64(const std::string& key, uint64_t value) {
+  if (ZKV* store = zkv()) store->SetUInt64(key, value);
+}
+
+void Preferences::SetDouble(const std::string& key, double value) {
+  if (ZKV* store = zkv()) store->SetDouble(key, value);
+}
+
+void Preferences::SetString(const std::string& key, const std::string& value) {
+  if (ZKV* store = zkv()) store->SetString(key, value, kStringFlag);
+}
+
+bool Preferences::Has(const std::string& key) {
+  ZKV* store = zkv();
+  return store && store->Has(key);
+}
+
+void Preferences::Sync() {
+  if (ZKV* store = zkv()) store->Sync();
+}
+
+void Preferences::UpdateLastModifiedTime(const std::string& key) {
+  SetInt64("#last_modified_time#" + key, static_cast<int64_t>(util::time::GetTimestampMsec()));
+}
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <unordered_map>
+
+#include "base/threading.h"
+#include "base/zkv.h"
+
+namespace velmo_common::utils {
+
+// Runs the deferred work of all stores on the file looper. Any thread.
+class Scheduler : public base::zkv::Scheduler {
+ public:
+  uint64_t NextTaskId() override;
+  void Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) override;  // replaces the id's earlier task
+  void Cancel(uint64_t id) override;
+
+ private:
+  using Timer = std::unique_ptr<base::threading::Timer>;
+
+  // Takes the id's timer out, if it is still this one; null: whichever it is.
+  std::shared_ptr<Timer> Take(uint64_t id, const Timer* timer);
+
+  std::atomic<uint64_t> next_id_{1};
+  std::mutex lock_;
+  std::unordered_map<uint64_t, std::shared_ptr<Timer>> timers_;
+};
+
+}  // namespace velmo_common::utils
