@@ -13,4 +13,6 @@ bool IsMeetingListSupportActivityTag() {
   return GetUIControlConfigBool("activity", "is_meeting_list_support_activity_tag", true);
 }
 
+bool IsCurrentMeetingLiveToActivityAvailable() { return false; }
+
 }  // namespace velmo_common::utils::activity

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace velmo {
+
+// Questions about the chat of a meeting.
+class ChatUtils {
+ public:
+  static bool IsNeedShowWaitingRoomAllMemberItem();  // always true
+  static bool QueryEnableRedPacket();                // always false
+};
+
+}  // namespace velmo

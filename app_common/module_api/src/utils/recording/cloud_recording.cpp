@@ -1,0 +1,7 @@
+#include "module_api/utils/recording/cloud_recording.h"
+
+namespace velmo_common::utils::record {
+
+bool IsCloudRecordEnable() { return true; }
+
+}  // namespace velmo_common::utils::record
