@@ -1,0 +1,111 @@
+#include "module_api/framework/compiled_resource.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "resource_file_generated.h"
+#include "resources.h"
+#include "testing/client.h"
+#include "util/crypto.h"
+
+namespace framework {
+namespace {
+
+using velmo_common::utils::GetLocalizedString;
+
+class CompiledResourceTest : public testing::Test {
+ protected:
+  CompiledResourceTest() { Resource::InitInstance(); }
+  ~CompiledResourceTest() override { Resource::UninitInstance(); }
+
+  std::vector<std::string> Errors() const {
+    std::vector<std::string> errors;
+    for (const auto& line : client_.log) {
+      if (line.level == 1) errors.push_back(line.text);
+    }
+    return errors;
+  }
+  std::string Write(const std::string& bytes) const {  // answers the MD5
+    std::ofstream(client_.folder + "/velmo.res", std::ios::binary) << bytes;
+    return util::crypto::Md5(bytes);
+  }
+
+  platform_test::Client client_;
+};
+
+TEST_F(CompiledResourceTest, TextsFollowTheLanguage) {
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "");  // not loaded yet
+
+  ASSERT_TRUE(CompiledResource::Init({"zh-cn", "", kResourceMd5}, kResourceFolder));
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "离开？");
+  EXPECT_EQ(GetLocalizedString(2), "OK");
+  EXPECT_EQ(Resource::GetInstance()->GetColor(7), 0xFF2266EE_id);
+
+  client_.log.clear();
+  EXPECT_EQ(GetLocalizedString(3), "");
+  EXPECT_EQ(GetLocalizedString(3), "");
+  EXPECT_THAT(Errors(), testing::ElementsAre("not found string :3"));
+
+  ASSERT_TRUE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "Leave?");
+  EXPECT_EQ(GetLocalizedString(3), "Only English");
+
+  Resource::UninitInstance();
+  EXPECT_EQ(GetLocalizedString(2), "");
+  EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
+}
+
+TEST_F(CompiledResourceTest, RefusesDamagedFiles) {
+  std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
+  const std::string good{std::istreambuf_iterator<char>(file), {}};
+  std::string wrong_offset = good;
+  wrong_offset[4] = '\x7F';  // leads behind the end
+  std::string wrong_size = good;
+  wrong_size[0] ^= 1;
+
+  ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client_.folder));
+  for (const std::string& bytes :
+       {good.substr(0, good.size() / 2), wrong_offset, wrong_size, std::string("res"), std::string()}) {
+    EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", Write(bytes)})) << bytes.size();
+    EXPECT_EQ(GetLocalizedString(2), "");
+  }
+  Write(good);
+  EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", "another MD5"}));
+  EXPECT_EQ(GetLocalizedString(2), "");
+}
+
+TEST_F(CompiledResourceTest, PassesOverIndexesThatLeadNowhere) {
+  resource_file::ResourceRootT root;
+  root.texts = {"first", "second"};
+  root.variants.push_back(std::make_unique<resource_file::ResourceVariantT>());
+  root.variants[0]->name = "en";
+  const auto add = [&](int id, uint32_t value, uint32_t variant, uint32_t def) {
+    root.string_entries.push_back(std::make_unique<resource_file::ResourceEntryT>());
+    root.string_entries.back()->id = id;
+    root.string_entries.back()->values = {{value, variant}};
+    root.string_entries.back()->default_value = std::make_unique<resource_file::ResourceDefault>(def);
+  };
+  add(1, 99, 0, 0);  // no such text
+  add(2, 1, 99, 0);  // no such language
+  add(3, 99, 99, 99);
+  add(4, 1, 0, 0);
+  add(4, 0, 0, 0);  // twice
+  flatbuffers::FlatBufferBuilder builder;
+  builder.FinishSizePrefixed(resource_file::ResourceRoot::Pack(builder, &root));
+  const std::string md5 = Write({reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()});
+
+  ASSERT_TRUE(CompiledResource::Init({"en", "", md5}, client_.folder));
+  EXPECT_THAT(Errors(),
+              testing::ElementsAre("no found string value for 3", "name = 4, value1 = second, value2 = first"));
+  EXPECT_EQ(GetLocalizedString(1), "first");
+  EXPECT_EQ(GetLocalizedString(2), "first");
+  EXPECT_EQ(GetLocalizedString(3), "");
+  EXPECT_EQ(GetLocalizedString(4), "second");
+}
+
+}  // namespace
+}  // namespace framework

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "framework/models/authorization.h"
+#include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "testing/client.h"
+
+namespace velmo_common::utils {
+namespace {
+
+using framework::Variant;
+
+TEST(Analytics, TablesCarryTheArchitecture) {
+  platform_test::Client client;
+  analytics::LogEventWithProperties("table", {{"from", "home"}, {"c_cpu_arch", "other"}});
+  analytics::LogEventWithProperty("single", "from", "home");
+  using Properties = std::map<std::string, std::string>;
+  ASSERT_EQ(client.events.size(), 2u);
+  EXPECT_EQ(client.events[0].properties, (Properties{{"from", "home"}, {"c_cpu_arch", "x86"}}));
+  EXPECT_EQ(client.events[1].properties, (Properties{{"from", "home"}}));
+}
+
+class Page : public framework::UIViewModel {
+ public:
+  void OnViewAttached(const Variant* params) override {
+    UIViewModel::OnViewAttached(params);
+    events_.Subscribe({
+        {models::authorization::kLoggedOut, Handler(this, &Page::OnEvent)},
+        {models::authorization::kLoggedOut, 1, Handler(this, &Page::OnPriorityEvent)},
+        {models::kMembers, 1, Handler(this, &Page::OnEvent)},
+    });
+  }
+  void OnViewDetached() override {
+    events_.Drop();
+    UIViewModel::OnViewDetached();
+  }
+  std::string heard;
+
+ private:
+  void OnEvent(const Variant* payload) { heard += "event "; }
+  void OnPriorityEvent(const Variant* payload, bool& pass_on) { heard += "priority "; }
+
+  ModelEvents events_{this};
+};
+
+TEST(ModelEvents, LastAsLongAsTheView) {
+  platform_test::Client client;
+  client.SetModel(models::kMembers, nullptr);  // its row is passed over
+  auto page = std::make_shared<Page>();
+  auto& view = client.Show(page);
+  EXPECT_EQ(client.Subscriptions().size(), 2u);
+  client.Fire(models::kAuthorization, models::authorization::kLoggedOut);
+  EXPECT_EQ(page->heard, "priority event ");
+
+  view.Detach();
+  EXPECT_TRUE(client.Subscriptions().empty());
+  view.Attach();
+  client.Fire(models::kAuthorization, models::authorization::kLoggedOut);
+  EXPECT_EQ(page->heard, "priority event priority event ");
+}
+
+TEST(Alert, DoesNothingOnceItsViewModelHasGone) {
+  platform_test::Client client;
+  int pressed = -1;
+  auto& view = client.Show(std::make_shared<Page>());
+  const auto press = [&](int button) { pressed = button; };
+  MakeAlert(static_cast<Page*>(view.model.get()), {"Leave?", "", "OK", "Cancel"}, press).Show();
+  ASSERT_EQ(client.alerts.size(), 1u);
+  EXPECT_EQ(client.alerts[0].settings.GetString("SetTitle"), "Leave?");
+  client.alerts[0].Press(framework::UIViewModel::kPositive);
+  EXPECT_EQ(pressed, framework::UIViewModel::kPositive);
+
+  view.model.reset();
+  client.alerts[0].Press(framework::UIViewModel::kNegative);
+  EXPECT_EQ(pressed, framework::UIViewModel::kPositive);
+}
+
+}  // namespace
+}  // namespace velmo_common::utils

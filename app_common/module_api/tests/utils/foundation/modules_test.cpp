@@ -1,0 +1,133 @@
+// What the client's modules share: functions by name, state machines, entrances, server data, the dispatcher.
+#include <gtest/gtest.h>
+
+#include "framework/models/ui_control_config.h"
+#include "module_api/utils/foundation/dispatcher.h"
+#include "module_api/utils/foundation/finite_state_logic.h"
+#include "module_api/utils/foundation/function_registry.h"
+#include "module_api/utils/foundation/local_server_data.h"
+#include "module_api/utils/foundation/ui_entrance_handler.h"
+#include "testing/client.h"
+
+namespace velmo {
+namespace {
+
+using base::variant::Variant;
+using base::variant::VariantMap;
+
+TEST(FunctionRegistry, CallsByName) {
+  using namespace velmo_common::utils;
+  platform_test::Client client;
+  (*GetFuncMap())["add"] = {[](const void** args, unsigned int count, const std::type_info** types) -> Variant {
+    return *static_cast<const int*>(args[0]) + *static_cast<const int*>(args[1]);
+  }};
+  const int one = 1, two = 2;
+  const void* args[] = {&one, &two};
+  const std::type_info* types[] = {&typeid(int), &typeid(int)};
+  EXPECT_EQ(Call("add", args, 2, types), 3);
+  EXPECT_TRUE(Call("missing", args, 2, types).IsNull());
+  ASSERT_EQ(client.log.size(), 1u);
+  EXPECT_EQ(client.log[0].text, "function has not register: missing");
+}
+
+TEST(FiniteStateLogic, FollowsItsTable) {
+  std::string told;
+  velmo_common::utils::FiniteStateLogic machine(
+      {0, 1, 2}, {{0, 1, 5}, {0, 2, 5}, {1, 9, 6}},
+      [&](int from, int to, const Variant* args, Variant* result) {
+        told += std::to_string(from) + ">" + std::to_string(to) + " ";
+        *result = args->AsInt32() + 1;
+      },
+      [&](int state, const Variant* result) { told += std::to_string(state) + "=" + result->ToString() + " "; });
+  const Variant args(7);
+  EXPECT_FALSE(machine.HandleActionForFsm(6, &args));
+  EXPECT_TRUE(machine.HandleActionForFsm(5, &args));
+  EXPECT_EQ(machine.GetState(), 1);
+  EXPECT_TRUE(machine.HandleActionForFsm(6, &args));  // to a state that isn't allowed
+  EXPECT_EQ(machine.GetState(), 1);
+  EXPECT_EQ(told, "0>1 1=8 1>9 9=8 ");
+}
+
+class Entrances : public UIEntranceHandler {
+ public:
+  using UIEntranceHandler::OnEventUIControlConfigChanged;
+  using UIEntranceHandler::QueryServiceEntranceIfVisible;
+  void OnServiceEntranceVisibleChange(const std::string& id, bool visible) override { changes[id] = visible; }
+
+  std::map<std::string, bool> changes;
+};
+
+TEST(UIEntranceHandler, AsksTheServerAndTellsOfChanges) {
+  platform_test::Client client;
+  client.SetClock(0, 100000);
+  client.SetSwitch("", "ended", true, 100);
+  client.SetSwitch("", "open", true, 101);
+  Entrances entrances;
+  EXPECT_TRUE(entrances.QueryServiceEntranceIfVisible("open", true));
+  EXPECT_FALSE(entrances.QueryServiceEntranceIfVisible("ended", true));
+  EXPECT_TRUE(entrances.QueryServiceEntranceIfVisible("ended", false));
+  EXPECT_FALSE(entrances.QueryServiceEntranceIfVisible("unknown", true));
+
+  const Variant changed = VariantMap{{"open", false}, {"ended", 1}, {"never asked", true}};
+  entrances.OnEventUIControlConfigChanged(&changed);
+  entrances.OnEventUIControlConfigChanged(nullptr);
+  EXPECT_EQ(entrances.changes, (std::map<std::string, bool>{{"open", false}}));
+
+  client.SetModel(models::kUiControlConfig, nullptr);
+  EXPECT_FALSE(entrances.QueryServiceEntranceIfVisible("open", false));
+}
+
+class ServerData : public IWebRequestServerDelegate {
+ public:
+  explicit ServerData(std::string key) : key_(std::move(key)) { RegisterRequestServerDataDelegate(this); }
+  ~ServerData() { UnRegisterRequestServerDataDelegate(this); }
+  bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result) override {
+    if (key != key_) return false;
+    *result = "data of " + key;
+    return true;
+  }
+  bool ResetLocalServerData(const std::string& key, Variant* params, Variant* result) override {
+    return key == key_ && !result;
+  }
+  bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result) override {
+    return key == key_;
+  }
+
+ private:
+  std::string key_;
+};
+
+TEST(LocalServerData, IsAnsweredByTheDelegateThatHasIt) {
+  platform_test::Client client;
+  Variant result;
+  {
+    ServerData first("first"), second("second");
+    EXPECT_TRUE(RequestLocalServerData("second", nullptr, &result));
+    EXPECT_EQ(result, "data of second");
+    EXPECT_TRUE(ResetLocalServerData("first", nullptr));
+    EXPECT_TRUE(CheckIsPreServerDataRequest("first", nullptr, &result));
+    EXPECT_FALSE(CheckIsPreServerDataRequest("third", nullptr, &result));
+  }
+  EXPECT_FALSE(RequestLocalServerData("second", nullptr, &result));
+}
+
+TEST(Dispatcher, RunsOneAfterTheOther) {
+  platform_test::Client client;
+  std::string ran;
+  EXPECT_TRUE(DispatcherStart(
+      "low", 1, [&] { ran += "low "; }, nullptr, nullptr));
+  EXPECT_TRUE(DispatcherStart(
+      "dropped", 2, [&] { ran += "dropped "; }, [] { return false; }, nullptr));
+  EXPECT_TRUE(DispatcherStart(
+      "high", 3, [&] { ran += "high "; }, nullptr, [](auto& event) { return event.level == 3; }));
+  EXPECT_FALSE(DispatcherStart("", 1, nullptr, nullptr, nullptr));
+  client.Run();
+  EXPECT_EQ(ran, "high ");
+  DispatcherFinish("high");
+  client.Run();
+  EXPECT_EQ(ran, "high low ");
+  EXPECT_FALSE(DispatcherStartSplash([] { ADD_FAILURE(); }));
+}
+
+}  // namespace
+}  // namespace velmo
