@@ -16,7 +16,8 @@ struct Event {
   std::function<bool(const Event&)> condition;
 };
 
-// One event is current at a time, from its turn until Finish, with or without a task. Turns come as tasks of the main
+// One event is current at a time, from its turn until Finish, with or without a task. An event that is named after a page
+// is finished by that page; who queues it finishes it only when the page can't open. Turns come as tasks of the main
 // looper, never inside Enqueue or Finish.
 class Dispatcher {
  public:

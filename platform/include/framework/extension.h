@@ -43,7 +43,9 @@ class IExtensionInterface : public std::enable_shared_from_this<IExtensionInterf
 namespace framework::extension {
 class ExtensionContributesImpl;
 
-// The extension's side: base of own extensions.
+// The extension's side: base of own extensions. Activated with its host's view parameters, or with what the host gave
+// LoadExtension. The extension's views come from the service kExtensionViewService of its module's runtime.
+// Names and keys of events and commands: framework/extension_protocol.h.
 class ExtensionImpl : public IExtensionInterface {
  public:
   using EventHandler = std::function<void(const Variant* request, Variant* result)>;

@@ -10,6 +10,10 @@
 #include "base/threading.h"
 #include "framework/value.h"
 
+// Everything under framework/ and qzui/ runs on the main looper, unless a comment says otherwise. Anything may be called,
+// removed or destroyed inside a callback: each dispatch passes over what is gone, and a function that is running lives
+// until it returns. A model, service, registry or runtime may be null, which counts as a failed call; so may every
+// const Variant*. Who is to answer in a const Variant* writes through base::variant::Writable.
 namespace framework {
 using EventHandler = std::function<void(const Variant* payload)>;
 using PriorityHandler = std::function<void(const Variant* payload, bool& pass_on)>;
@@ -66,7 +70,7 @@ class ModelImpl : public Model {
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
 
   struct Subscription { int event; int64_t subscriber, priority; };  // priority -1: an ordinary one
-  std::vector<Subscription> Subscriptions() const;  // those that are there, for diagnosis: by event, then in order of calling
+  std::vector<Subscription> Subscriptions() const;  // for diagnosis: by event, then in order of calling
 
  protected:
   // Calls the subscribers before it returns and hands them this very `payload`. `only`: just the one key (the answer to

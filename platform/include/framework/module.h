@@ -64,7 +64,7 @@ class IModuleService {
   virtual IModuleRuntime* GetAppModuleRuntime() = 0;
   virtual bool IsModuleLoaded(const std::string& module_name) = 0;
   virtual void LoadModule(const std::string& module_name) = 0;  // done when it returns
-  virtual void EnterScene(const std::string& scene) = 0;
+  virtual void EnterScene(const std::string& scene) = 0;        // such as "setting_scene:desktop_setting.attached"
 };
 IModuleService* GetModuleService();  // never null; its runtime may be
 

@@ -10,7 +10,7 @@
 namespace framework::module {
 // The pages of one stack. Pages are opened and closed before a call returns. A push answers the future of the page's
 // result, completed by Pop; it may be dropped. Closing a page that isn't open is harmless. An empty parent page stands for
-// the top one.
+// the top one. With the parameter "bringtotop" true a page that is open comes to the top, and no second one is opened.
 class Navigator {
  public:
   // With a null context nothing is opened or closed.

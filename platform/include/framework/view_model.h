@@ -22,6 +22,10 @@ class IView {
 
 // Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction for
 // each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing else.
+//
+// View parameters are a map: "view_params", with which the page was pushed, and for the view of an extension
+// "extension_ptr". Hosts of extensions hand theirs on: "router_params" (with "from_scheme", the page from which the host
+// was opened), "visible_list" (an array of extension ids) and "extra_data".
 class ViewModel : public std::enable_shared_from_this<ViewModel> {
  public:
   ViewModel();
@@ -34,6 +38,7 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
   virtual void OnViewAttached(const Variant* view_params);
   virtual void OnViewDetached();
   virtual void HandleAction(int action, const Variant* arguments);
+  // Either may be null. An item of a tool box gets its "contributes_id" here.
   virtual void OnCustomParamChanged(const Variant* old_value, const Variant* new_value);
   virtual void InitStatelessData(Variant& data);  // asked once, before the first attach
 
@@ -108,6 +113,7 @@ class UIViewModel : public ViewModel {
   void DisposeAlertAll();
   void UpdateAlert(int64_t alert_id, const Variant* changes);  // of an alert that is up; {"positive": the button's text}
 
+  // `navigation` is "navgitaion_none" for a page without one. Action flag 5 closes a navigation.
   void Navigate(const std::string& page, const std::string& navigation, int action_flag, const Variant* parameters,
                 RouterAnimationType type, RouterAnimationStyle style);
   void NavigateNavigation(const std::string& navigation, int action_flag);
@@ -139,6 +145,8 @@ class UIViewModel::AlertBuilder {
   AlertBuilder& SetCheckBoxText(const std::string& text);
   AlertBuilder& SetCheckBoxChecked(bool on);
   AlertBuilder& SetCustomView(const std::string& name);
+  // Of "in_using_meeting_info": meeting_code_title, meeting_code, subject_title, subject. Without a custom view:
+  // xml_content (an array of {text, color, fontsize}) or disable_ios_back_inmeeting_alert.
   AlertBuilder& SetCustomViewData(Variant data);
   AlertBuilder& SetType(int type);
   AlertBuilder& SetPriority(int priority);

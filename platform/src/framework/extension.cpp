@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "framework/extension_protocol.h"
 #include "framework/extension_service.h"
 #include "testing/outside.h"
 
@@ -98,9 +99,9 @@ Host& Host::operator=(const ExtensionContributesImpl& other) {
 Host::~ExtensionContributesImpl() = default;
 
 void Host::OnExtensionCommand(const std::string& command, const Variant* parameters) {
-  if (command == "OnGetItemInfo") {
+  if (command == commands::kOnGetItemInfo) {
     if (parameters) AddExtensionItem(Variant(*parameters));
-  } else if (command == "UpdateItemStatus") {
+  } else if (command == commands::kUpdateItemStatus) {
     if (parameters) UpdateItemStatus(*parameters);
   } else {
     CallHandler(handlers_, command, parameters);
@@ -166,7 +167,7 @@ void Host::LoadExtension(const std::string& extension_id, const Variant* paramet
 
   std::weak_ptr<ExtensionContributesImpl*> self = self_;
   extension->OnContributesActivate(GetViewContext(), parameters);
-  if (!self.expired()) FireP2PExtensionEvent(extension_id, "GetItemInfo", &request, nullptr);
+  if (!self.expired()) FireP2PExtensionEvent(extension_id, events::kGetItemInfo, &request, nullptr);
 }
 
 void Host::UnLoadExtension(const std::string& extension_id, bool close_view) {

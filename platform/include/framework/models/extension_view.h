@@ -6,12 +6,14 @@
 namespace models::extension_view {
 
 enum Call : int {
-  kCreateView = 0,  // the view parameters (map) -> none; answered by event kViewCreated
+  // {contributes_id, extension_id: string, parent_view: int64, extension_ptr: weak reference to the extension, vm_type:
+  // int32, view_type: string, extra_data: any, qzui_extension: bool} -> none; answered by event kViewCreated
+  kCreateView = 0,
 };
 
 enum Event : int {
-  kViewCreated = 1,  // {extension_ptr: weak reference to the extension, view, view_type: any, further keys}; reaches
-                     // the subscribers of every extension
+  // The map of kCreateView with {view: any}. Reaches the subscribers of every extension; they write into it.
+  kViewCreated = 1,
 };
 
 constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kExtensionViewService; }

@@ -6,6 +6,7 @@
 namespace models::page_scheme {
 
 enum Call : int {
+  kGetTopPage = 3,         // -> string: the address; null without a page
   kGetSchemeView = 4,      // {scheme: string} -> {scheme_view: any}, key absent when the page has no view
   kCaptureSchemeView = 5,  // {scheme: string} -> the picture, handed on
   kIsSchemeOpen = 6,       // {scheme: string} -> written into the parameter: exist: bool
