@@ -1,0 +1,16 @@
+# Makes the header that pinyin.cpp includes: cmake -DREADINGS=<text> -DTABLE=<header> -P pinyin_table.cmake
+# Equal readings are stored once; for each character stands where its own begin.
+file(STRINGS ${READINGS} characters ENCODING UTF-8 REGEX "^[^#]")
+set(size 0)
+foreach(character IN LISTS characters)
+  string(REGEX REPLACE "^[^ ]+([^#]*).*" "\\1" readings "${character}")
+  string(STRIP "${readings}" readings)
+  if(NOT DEFINED "begin_${readings}")
+    set("begin_${readings}" ${size})
+    string(APPEND texts "\"${readings}\\0\"\n")
+    string(LENGTH "${readings}" length)
+    math(EXPR size "${size} + ${length} + 1")
+  endif()
+  string(APPEND begins "${begin_${readings}},\n")
+endforeach()
+file(WRITE ${TABLE} "constexpr char kReadings[] =\n${texts};\nconstexpr uint16_t kBegins[] = {\n${begins}};\n")
