@@ -2,13 +2,22 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <vector>
 
+#include "module_api/utils/foundation/branding.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "util/stringhelp.h"
+#include "velmosdk/environment.h"
 
 namespace velmo_common::utils {
+
+using util::stringhelp::ReplaceAll;
+
 namespace {
 
 // The groups in which a code is read out. A code longer than 12 has its rest in a fourth one.
@@ -47,6 +56,22 @@ void Mask(std::vector<std::string>& groups) {
   for (size_t i = 1; i + 1 < groups.size(); ++i) groups[i].assign(groups[i].size(), '*');
 }
 
+// The messaging apps find a code with dashes inside a text and offer to join.
+constexpr SettingItem<bool> kAppsRecogniseCodes{"parlo_im_identify_meeting.switch", false};
+
+constexpr int kJoinInApp = 0x298E5EEA_id;
+constexpr int kJoin = 0x5FB7737B_id;
+constexpr int kParloAppName = 0x9A5774FC_id;
+
+// Begins a code that the enterprise messaging app shares in Chinese: its own name, and "meeting".
+constexpr char kChinesePrefix[] = "#团队通讯会议：";
+
+std::string WithDashes(const std::string& grouped) { return ReplaceAll(grouped, " ", "-"); }
+
+std::string MakeJoinText(const std::string& app_name, const std::string& code) {
+  return FormatString(kJoinInApp).Arg("app_name", app_name).Arg("meeting_code", code).Str();
+}
+
 }  // namespace
 
 bool IsMeetingCodeChar(const char& c) { return (c >= '0' && c <= '9') || c == '*'; }
@@ -58,7 +83,7 @@ std::string SelectMeetingCodePattern(uint64_t length) {
 }
 
 std::string FormatMeetingCodeByMask(const std::string& code, const bool& mask) {
-  const std::string compact = util::stringhelp::ReplaceAll(code, " ", "");
+  const std::string compact = ReplaceAll(code, " ", "");
   if (compact.size() < kShortestCode || !std::all_of(compact.begin(), compact.end(), IsMeetingCodeChar)) {
     VELMO_LOG(Error) << "invalid meeting code " << code;
     return code;
@@ -72,8 +97,42 @@ std::string FormatMeetingCode(const std::string& code, const unsigned int& mask_
   return FormatMeetingCodeByMask(code, IsMeetingCodeMask(mask_word));
 }
 
+std::string ExtractMeetingCodeDigits(const std::string& text) {
+  std::string code;
+  std::copy_if(text.begin(), text.end(), std::back_inserter(code), IsMeetingCodeChar);
+  return FormatMeetingCodeByMask(code, false);
+}
+
 std::string FormatMeetingUrl(const std::string& url, const unsigned int& mask_word) {
   return IsMeetingUrlMask(mask_word) ? std::string() : url;
+}
+
+std::string FormatMeetingSubject(const std::string& subject, const std::string& first, const std::string& second,
+                                 const uint64_t& type_flags) {
+  return IsMeetingSubjectUseDefault(type_flags) ? first + second : subject;
+}
+
+std::string FormatMeetingCodeForParlo(const std::string& code) {
+  const std::string grouped = ExtractMeetingCodeDigits(code);
+  if (!kAppsRecogniseCodes.GetThroughIntRead()) return grouped;
+  return MakeJoinText(GetLocalizedString(kParloAppName), WithDashes(grouped));
+}
+
+std::string FormatMeetingCodeForParloSimplifiedChinese(const std::string& code) {
+  const Variant config =
+      Variant::FromJsonStr(web::GetUIControlConfigString("meeting-ability", "parlo_format_meeting_code", ""));
+  const bool is_localized = config.GetBoolean("support_multi_language");
+  const std::string prefix = config.GetString("app_name");
+  const std::string dashed = WithDashes(ExtractMeetingCodeDigits(code));
+  if (!is_localized && !prefix.empty()) return prefix + dashed;
+  if (!is_localized && !velmosdk::utils::version_util::IsSaasSdk()) return kChinesePrefix + dashed;
+  return MakeJoinText(ReplaceAll(context::GetAppName(), " ", ""), dashed);
+}
+
+std::string FormatShareMeetingCode(std::string& code, const std::string& app_name) {
+  if (!kAppsRecogniseCodes.GetThroughIntRead()) return FormatString(kJoin).Arg("meeting_code", code).Str();
+  code = WithDashes(code);
+  return MakeJoinText(app_name, code);
 }
 
 }  // namespace velmo_common::utils

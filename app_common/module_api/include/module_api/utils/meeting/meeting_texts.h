@@ -1,16 +1,34 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "framework/value.h"
 #include "velmosdk/meeting_info.h"
+#include "velmosdk/types.h"
 
-// Texts that are made of a meeting's data.
+// Texts that are made of a meeting's data. Main looper.
 namespace velmo_common::utils {
+
+// The creator's nickname of today, else the one that the item keeps. The item must be given.
+std::string GetMeetingCreatorRealtimeNickName(const base::variant::Variant* meeting_item);
+// Tells the former host: {"reason": int32, "new_host_nickname": text}, which must be given. Empty for other reasons.
+std::string GetHostRevokeWording(const base::variant::Variant* data);
+// The kind of meeting as reports name it; "unknown" for other types.
+std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type);
 
 // How room systems reach the meeting: {"mra": text, "mra_ics": the same for a calendar entry}; null without entries.
 base::variant::Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
 std::string GetRoomAccessLocationText(const std::string& code);  // empty for an unknown location
+
+// Why this meeting's password can't be remembered; empty when it can. To be shown once: then it is cleaned.
+std::string GetAutoRememberPasswordDisableToast(const base::variant::Variant& meeting_item);
+void CleanAutoRememberPasswordDisableToast(base::variant::Variant& meeting_item);
+
+// Font sizes of the meeting list, for the whole process.
+unsigned int GetMeetingListDefaultSubjectFontSize();
+unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize();
+void SetMeetingListFontSize(unsigned int subject_size, unsigned int other_size);
 
 }  // namespace velmo_common::utils

@@ -1,10 +1,47 @@
 #pragma once
 
-// What kind of meeting it is, and which of its data are hidden.
+#include <cstdint>
+#include <string>
+
+#include "framework/value.h"
+
+// What kind of meeting it is, and which of its data are hidden. Where a meeting item is a pointer, null is no meeting.
+// Main looper.
 namespace velmo_common::utils {
 
-// `mask` is the meeting item's "bit_mask_meeting_info_mask_flag".
+// ---- By the meeting item's "meeting_type_flags" ----
+
+int64_t GetMeetingTypeFlags();  // of the current meeting; 0 outside one
+bool IsMeetingTrail(uint64_t flags);
+bool IsMeetingTrail(const base::variant::Variant* meeting_item);
+bool IsMeetingTeamly(uint64_t flags);  // held by the enterprise messaging app
+bool IsMeetingTeamly(const base::variant::Variant* meeting_item);
+bool IsMeetingSubjectUseDefault(const uint64_t& flags);
+
+// ---- By its other fields ----
+
+bool IsMeetingRecurring(const base::variant::Variant* meeting_item);
+bool IsMeetingParloPrivate(const base::variant::Variant* meeting_item);  // private, of the messaging app
+bool IsMeetingCast(const base::variant::Variant* meeting_item);
+bool IsMeetingQuickCreate(const base::variant::Variant* meeting_item);
+bool IsMeetingPmi(const base::variant::Variant* meeting_item);              // held on a personal meeting code
+bool IsMeetingInternalMeeting(const base::variant::Variant* meeting_item);  // for members of one organization
+bool IsInternalMeeting(const base::variant::Variant* meeting_item);         // the same; logs when the item doesn't tell
+bool IsMeetingEnrollNeeded(const base::variant::Variant& meeting_item);     // who wants to join must enrol first
+bool IsMeetingEnrollNeeded();                                               // the current meeting
+
+std::string GetMeetingTypeStr(const base::variant::Variant& meeting_item);  // for the user; empty for an ordinary one
+std::string GetReportMeetingTypeStrWith(const base::variant::Variant& meeting_item);  // for reports, as "one_time"
+
+// ---- Hidden data: `mask` is the item's "bit_mask_meeting_info_mask_flag" ----
+
 bool IsMeetingCodeMask(const unsigned int& mask);  // the code is shown masked
 bool IsMeetingUrlMask(const unsigned int& mask);   // the address isn't shown
+bool IsCurrentMeetingCodeUrlMask();                // both, in the current meeting
+
+// ---- Trial meeting rooms ----
+
+std::string GetTrailRoomTaskId(int64_t flags);  // empty when there is none
+std::string GetTrailRoomTaskId();               // of the current meeting
 
 }  // namespace velmo_common::utils

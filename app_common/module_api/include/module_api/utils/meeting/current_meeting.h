@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "framework/value.h"
+
+namespace velmo::InMeeting {
+enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 };
+}
+
+// The meeting that the user is in. Main looper.
+namespace velmo_common::utils {
+
+base::variant::Variant GetCurrentMeetingItem();  // outside a meeting an empty map
+std::string GetCurrentMeetingCode();             // empty outside a meeting
+unsigned int GetCurrentMeetingCodeMask();        // which of its data are hidden: see meeting_type.h
+
+bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
+uint64_t GetMeetingIdOrZero(bool log_when_absent);
+namespace breakoutroom {
+bool GetCurrentMeetingId(uint64_t& id);  // the same
+}
+
+int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
+velmo::InMeeting::MeetingMode GetMeetingMode();
+
+// ---- Abilities: what the server lets this meeting do ----
+
+// Whether it is on; `def` where the meeting doesn't decide.
+bool EnableMeetingSettingAbility(const std::string& key, bool def);
+// The ability's state, 1: on. A negative one, also of `def`, keeps its sign: -1 has all bits set.
+uint64_t GetMeetingAbilityState(const std::string& key, int def);
+// The same from an "ability_map".
+uint64_t GetMeetingAbility(const base::variant::Variant* ability_map, const std::string& key, int def);
+int GetDocAbilityAtMeetingItem(const base::variant::Variant& meeting_item);  // 0: no documents
+
+bool GetAbilityMeetingInvitedMemberOnlyEnable();  // a meeting may be for invited members alone
+bool GetJoinLimitSettingItemVisiable();           // who may join is a setting of its own
+unsigned int GetFrequencyPushCacheTime();         // ms
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "framework/value.h"
+
+// Who the local user is, and what role somebody has in a meeting. Main looper.
+namespace velmo_common::utils {
+
+// ---- The local account; empty when nobody is signed in ----
+
+std::string GetSelfAppUid();
+std::string GetSelfAppId();
+std::string GetSelfNickName();
+std::string GetUserId();
+bool IsSelf(const std::string& app_uid, const std::string& app_id);
+// True when both are known. They are untouched when nobody is signed in.
+bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
+
+// ---- Roles. Items and users must be given, but for IsMeetingAppointedHost ----
+
+bool IsMeetingHost(const base::variant::Variant* meeting_item, const base::variant::Variant* user);
+bool IsMeetingHost(const base::variant::Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
+                   const std::string& unique_id);
+bool IsMeetingCreator(const base::variant::Variant* meeting_item, const base::variant::Variant* user);
+bool IsMeetingCreator(const base::variant::Variant* meeting_item);  // the local user
+bool IsMeetingCreator();                                            // the local user, of the current meeting
+bool IsMeetingAppointedHost(const base::variant::Variant* meeting_item, const std::string& app_uid,
+                            const std::string& app_id);
+
+// ---- The kind of the local account; false when it isn't known ----
+
+bool IsAccountPersonal();
+bool IsCorpUser();  // signed in with an account of an organization
+bool IsMeetingEnterpriseMember();
+bool IsPersonalFreeNeedPay();
+bool IsWaterMarkVisible();
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,128 @@
+#include "module_api/utils/meeting/current_meeting.h"
+
+#include "framework/models/in_meeting.h"
+#include "framework/models/join_conditions.h"
+#include "framework/models/meeting_mode.h"
+#include "module_api/utils/account/account_facts.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/server_switch.h"
+#include "velmosdk/meeting_service.h"
+#include "velmosdk/services.h"
+
+namespace velmo_common::utils {
+
+using base::variant::VariantType;
+
+namespace {
+
+constexpr int kNoType = -1;
+constexpr int kNoDocuments = 0;
+
+int Without(const char* reason, int def) {
+  VELMO_LOG(Trace) << reason;
+  return def;
+}
+
+}  // namespace
+
+Variant GetCurrentMeetingItem() {
+  Variant meeting;
+  if (CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting)) return meeting.Get("meeting_item");
+  VELMO_LOG(Notice) << "get current meeting item failed, please ensure that you are in a meeting";
+  return Variant(VariantType::kMap);
+}
+
+std::string GetCurrentMeetingCode() {
+  const auto* service = velmosdk::utils::service::GetMeetingService();
+  return service ? service->GetMeetingCode() : std::string();
+}
+
+unsigned int GetCurrentMeetingCodeMask() {
+  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  return meeting["meeting_item"].GetUint32("bit_mask_meeting_info_mask_flag");
+}
+
+bool GetMeetingId(uint64_t& id) {
+  const auto meeting = AskModel<Variant>(models::in_meeting::kGetMeetingIdentity);
+  if (!meeting.Has("meeting_id")) return false;
+  id = meeting.GetUint64("meeting_id");
+  return true;
+}
+
+uint64_t GetMeetingIdOrZero(bool log_when_absent) {
+  uint64_t id = 0;
+  if (!GetMeetingId(id) && log_when_absent) VELMO_LOG(Error) << "not in meeting";
+  return id;
+}
+
+bool breakoutroom::GetCurrentMeetingId(uint64_t& id) { return GetMeetingId(id); }
+
+int GetCurrentMeetingType() {
+  Variant answer;
+  if (!CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &answer)) {
+    return Without("get meeting info failed", kNoType);
+  }
+  if (!answer.IsMap()) return Without("illegal meeting_info cache, not in meeting", kNoType);
+  if (answer.GetInteger("result") != 0) return Without("not in meeting", kNoType);
+  const Variant& item = answer.Get("meeting_item");
+  if (!item.Has("media_set_type")) return Without("meeting item has no media_set_type", kNoType);
+  return item.GetInt32("media_set_type");
+}
+
+velmo::InMeeting::MeetingMode GetMeetingMode() {
+  return static_cast<velmo::InMeeting::MeetingMode>(AskModel(models::meeting_mode::kGetMode, 0u));
+}
+
+bool EnableMeetingSettingAbility(const std::string& key, bool def) {
+  const int state = GetInMeetingAbilityState(key, 0);
+  return state == 0 ? def : state == 1;
+}
+
+uint64_t GetMeetingAbilityState(const std::string& key, int def) {
+  Variant abilities(VariantType::kMap);
+  if (CallModel(models::in_meeting::kGetAbilities, Variant(VariantType::kMap), &abilities)) {
+    return GetMeetingAbility(&abilities.Get("ability_map"), key, def);
+  }
+  VELMO_LOG(Trace) << "get ability failed";
+  return def;
+}
+
+uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def) {
+  if (!ability_map || !ability_map->IsMap()) {
+    VELMO_LOG(Error) << "illegal meeting ability!";
+    return def;
+  }
+  const Variant& ability = ability_map->Get(key);
+  if (ability.IsMap()) return ability.GetInt32("ability_state");
+  VELMO_LOG(Warning) << "key: " << key << " not exit for : " << framework::VariantToString(ability_map);
+  return def;
+}
+
+int GetDocAbilityAtMeetingItem(const Variant& meeting_item) {
+  const std::string text = meeting_item.GetString("meeting_setting_json");
+  if (text.empty()) return Without("meeting_setting_json is null", kNoDocuments);
+  const Variant settings = Variant::FromJsonStr(text);
+  if (!settings.Has("meeting-ability")) {
+    return Without("meeting_setting_json have not meeting-ability", kNoDocuments);
+  }
+  const Variant& abilities = settings["meeting-ability"];
+  if (!abilities.IsMap()) return Without("meeting_ability not a map", kNoDocuments);
+  const int documents = abilities.GetInt32("co-ability-docs", kNoDocuments);
+  VELMO_LOG(Trace) << "meeting item doc ability :" << documents;
+  return documents;
+}
+
+bool GetAbilityMeetingInvitedMemberOnlyEnable() {
+  return !account::IsEducateAccount() && GetUIControlConfigInt("meeting-ability", "only_invite_members", 2) == 1;
+}
+
+bool GetJoinLimitSettingItemVisiable() {
+  return AskModel<Variant>(models::join_conditions::kGetLimitSettingStyle).GetBoolean("is_new_style");
+}
+
+unsigned int GetFrequencyPushCacheTime() {
+  return GetUIControlConfigInt("meeting", "frequency_cache_push_timing", 500);
+}
+
+}  // namespace velmo_common::utils

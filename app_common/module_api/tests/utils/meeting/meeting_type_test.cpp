@@ -1,0 +1,84 @@
+#include "module_api/utils/meeting/meeting_type.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/models/in_meeting.h"
+#include "framework/models/trial_room.h"
+#include "testing/client.h"
+
+namespace velmo_common::utils {
+namespace {
+
+using base::variant::Variant;
+using base::variant::VariantMap;
+
+TEST(MeetingType, StandsInItsFlags) {
+  struct {
+    uint64_t flags;
+    bool is_trial, is_teamly, has_default_subject;
+  } const cases[] = {
+      {0x0, false, false, false},        {0x2, true, false, false},  {0x20, true, false, false},
+      {0x4, false, false, false},        {0x8, false, true, false},  {0x40, false, false, false},
+      {0x80, false, false, false},       {0xC0, false, false, true}, {0xFF, true, true, true},
+      {1ull << 35, false, false, false},
+  };
+  platform_test::Client client;
+  for (const auto& [flags, is_trial, is_teamly, has_default_subject] : cases) {
+    SCOPED_TRACE(flags);
+    const Variant item = VariantMap{{"meeting_type_flags", static_cast<int64_t>(flags)}};
+    EXPECT_EQ(IsMeetingTrail(flags), is_trial);
+    EXPECT_EQ(IsMeetingTrail(&item), is_trial);
+    EXPECT_EQ(IsMeetingTeamly(flags), is_teamly);
+    EXPECT_EQ(IsMeetingTeamly(&item), is_teamly);
+    EXPECT_EQ(IsMeetingSubjectUseDefault(flags), has_default_subject);
+  }
+}
+
+TEST(MeetingType, StandsInTheItem) {
+  using Test = bool (*)(const Variant*);
+  struct {
+    Test test;
+    const char* field;
+    Variant yes, no;
+  } const cases[] = {
+      {IsMeetingRecurring, "meeting_type", 1, 0},
+      {IsMeetingParloPrivate, "meeting_type", 2, 1},
+      {IsMeetingCast, "meeting_type", 4, 2},
+      {IsMeetingQuickCreate, "create_type", 1, 0},
+      {IsMeetingPmi, "pmi_code", "123", ""},
+      {IsMeetingInternalMeeting, "media_set_type", 1, 2},
+      {IsInternalMeeting, "media_set_type", int64_t{1}, 0},
+      {[](const Variant* item) { return item && IsMeetingEnrollNeeded(*item); }, "meeting_admission_type", 1, 2},
+      {[](const Variant* item) { return item && IsMeetingEnrollNeeded(*item); }, "meeting_admission_type", 3, 4},
+  };
+  platform_test::Client client;
+  for (const auto& [test, field, yes, no] : cases) {
+    SCOPED_TRACE(field);
+    const Variant right = VariantMap{{field, yes}}, wrong = VariantMap{{field, no}}, other = VariantMap(), text = "1";
+    EXPECT_TRUE(test(&right));
+    for (const Variant* item : {&wrong, &other, &text, static_cast<const Variant*>(nullptr)}) EXPECT_FALSE(test(item));
+  }
+}
+
+TEST(MeetingType, HasANameForReports) {
+  EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap{{"meeting_type_flags", 1}, {"meeting_type", 0}}), "webinar");
+  EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap{{"meeting_type", 1}}), "recurring");
+  EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap()), "unknown");
+  EXPECT_EQ(GetReportMeetingTypeStrWith(Variant()), "unknown");
+}
+
+TEST(MeetingType, LeadsToTheTrialRoom) {
+  platform_test::Client client;
+  client.Answer(models::trial_room::kGetTaskId, VariantMap{{"task_id", "t"}});
+  EXPECT_EQ(GetTrailRoomTaskId(), "");
+  EXPECT_TRUE(client.Calls(models::trial_room::kGetTaskId).empty());
+
+  const VariantMap item{{"meeting_type_flags", int64_t{1} << 35}, {"bit_mask_meeting_info_mask_flag", 7}};
+  client.Answer(models::in_meeting::kGetCurrentMeeting, VariantMap{{"meeting_item", item}});
+  EXPECT_EQ(GetTrailRoomTaskId(), "t");
+  EXPECT_EQ(client.Calls(models::trial_room::kGetTaskId)[0]["meeting_type_flags"], int64_t{1} << 35);
+  EXPECT_TRUE(IsCurrentMeetingCodeUrlMask());
+}
+
+}  // namespace
+}  // namespace velmo_common::utils
