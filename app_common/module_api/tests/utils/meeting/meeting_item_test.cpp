@@ -3,11 +3,10 @@
 #include <gtest/gtest.h>
 
 #include <functional>
-#include <map>
-#include <sstream>
 #include <string>
 #include <vector>
 
+#include "filled.h"
 #include "module_api/framework/resource.h"
 #include "module_api/utils/meeting/list_meeting_item.h"
 #include "module_api/utils/web/web_urls.h"
@@ -17,52 +16,29 @@ namespace velmo_common::utils {
 namespace {
 
 using base::variant::Variant;
+using base::variant::VariantArray;
 using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
-// A platform structure whose fields all differ, and the record that must come of it: each key, with its kind and width.
-// Booleans can't all differ at once; over the rounds each goes its own way.
-template <class Info> class Filled : public Info {
- public:
-  explicit Filled(int round) : round_(round) {}
-
-  // Fills fields that stand in the record under their own names, in the map at `path`.
-  template <class... Fields> void Fill(const std::string& path, const std::string& names, Fields&... fields) {
-    std::istringstream list(names);
-    const auto fill = [&](auto& field) {
-      std::string name;
-      std::getline(list >> std::ws, name, ',');
-      FillField(field);
-      Expect(path + name.substr(name.rfind('.') + 1), field);
-    };
-    (fill(fields), ...);
-  }
-#define FILL(path, ...) this->Fill(path, #__VA_ARGS__, __VA_ARGS__)
-
-  void Expect(const std::string& path, const Variant& value) { expected_[path] = Describe(value); }
-
-  void Check(const Variant& record) {
-    std::map<std::string, std::string> found;
-    Flatten(record, "", found);
-    for (const auto& [path, value] : expected_) EXPECT_EQ(found[path], value) << path;
-    for (const auto& [path, value] : found) EXPECT_TRUE(expected_.count(path)) << "not in the record: " << path;
-  }
-
+// The parts that several items have.
+template <class Info>
+class FilledItem : public Filled<Info> {
  protected:
+  using Filled<Info>::Filled;
+  using Filled<Info>::Expect;
+
   void FillBase() {
-    const auto fill = [this](velmosdk::MeetingBaseInfo& base) {
-      FILL("", base.meeting_id, base.pmi_code, base.subject, base.password, base.meeting_type, base.meeting_type_flags,
-           base.state, base.create_type, base.begin_time, base.end_time, base.last_modify_time, base.host_uid,
-           base.host_appid, base.host_unique_id, base.creator_uid, base.creator_appid, base.creator_instance_id,
-           base.meeting_url, base.meeting_url_oversea, base.customer_data, base.webinar_token, base.media_set_type,
-           base.meeting_feature_display_flags, base.remark, base.remark_period_id);
-      base.meeting_code = "of a personal meeting";
-      Expect("meeting_code", base.pmi_code);
-      Expect("formatted_meeting_code", base.pmi_code);  // no code that could be grouped
-      Expect("formatted_meeting_url", "");
-      Expect("bit_mask_meeting_info_mask_flag", base.bit_mask_meeting_info_mask_flag = 2);
-    };
-    fill(*this);
+    velmosdk::MeetingBaseInfo& base = *this;
+    FILL("", base.meeting_id, base.pmi_code, base.subject, base.password, base.meeting_type, base.meeting_type_flags,
+         base.state, base.create_type, base.begin_time, base.end_time, base.last_modify_time, base.host_uid,
+         base.host_appid, base.host_unique_id, base.creator_uid, base.creator_appid, base.creator_instance_id,
+         base.meeting_url, base.meeting_url_oversea, base.customer_data, base.webinar_token, base.media_set_type,
+         base.meeting_feature_display_flags, base.remark, base.remark_period_id);
+    base.meeting_code = "of a personal meeting";
+    Expect("meeting_code", base.pmi_code);
+    Expect("formatted_meeting_code", base.pmi_code);  // no code that could be grouped
+    Expect("formatted_meeting_url", "");
+    Expect("bit_mask_meeting_info_mask_flag", base.bit_mask_meeting_info_mask_flag = 2);
   }
 
   velmosdk::MeetingPersonInfo FillPerson(const std::string& path) {
@@ -102,34 +78,10 @@ template <class Info> class Filled : public Info {
     Expect("activity_info.user_role", int64_t{activity.user_role = -3});
     Expect("activity_info.activity_type", int64_t{activity.activity_type = 2});
   }
-
- private:
-  void FillField(std::string& field) { field = "text " + std::to_string(++count_); }
-  void FillField(bool& field) { field = ++count_ >> round_ & 1; }
-  template <class Number> void FillField(Number& field) { field = ++count_; }
-
-  static std::string Describe(const Variant& value) {
-    static const char* const kIntegers[] = {"int32 ", "uint32 ", "int64 ", "uint64 "};
-    const std::string kind = value.IsInteger() ? kIntegers[static_cast<int>(value.integer_type())] : "";
-    return kind + value.ToJsonStr();
-  }
-
-  // Single values, and the arrays and maps that are empty, by their path.
-  static void Flatten(const Variant& value, const std::string& path, std::map<std::string, std::string>& out) {
-    for (const auto& [key, member] : value.AsMap()) Flatten(member, path + key + ".", out);
-    for (size_t i = 0; i < value.AsArray().size(); ++i) Flatten(value[i], path + std::to_string(i) + ".", out);
-    if (value.Size() == 0) out[path.substr(0, path.size() - 1)] = Describe(value);
-  }
-
-  const int round_;
-  int count_ = 0;
-  std::map<std::string, std::string> expected_;
 };
 
-constexpr int kRounds = 8;  // enough for 256 fields
-
-struct FilledMeeting : Filled<velmosdk::MeetingItemInfo> {
-  explicit FilledMeeting(int round) : Filled(round) {
+struct FilledMeeting : FilledItem<velmosdk::MeetingItemInfo> {
+  explicit FilledMeeting(int round) : FilledItem(round) {
     FillBase();
     Expect("meeting_type", meeting_type = velmosdk::kMeetingTypeRecurring);
     FILL("", main_meeting_id, time_zone_id, location, describe, creator_nickname, creator_avatar_url,
@@ -240,8 +192,8 @@ struct FilledMeeting : Filled<velmosdk::MeetingItemInfo> {
   }
 };
 
-struct FilledListEntry : Filled<velmosdk::MeetingListItemInfo> {
-  explicit FilledListEntry(int round) : Filled(round) {
+struct FilledListEntry : FilledItem<velmosdk::MeetingListItemInfo> {
+  explicit FilledListEntry(int round) : FilledItem(round) {
     FillBase();
     FILL("", data_source, role_type, enroll_status, last_ring_state, last_ring_time, invite_id, host_key,
          invitee_action, pay_meeting_type, pay_guide_show_type, security_verify_type, relation, creator_nickname,
@@ -263,8 +215,8 @@ struct FilledListEntry : Filled<velmosdk::MeetingListItemInfo> {
   }
 };
 
-struct FilledHistory : Filled<velmosdk::HistoryMeetingScheduleInfo> {
-  explicit FilledHistory(int round) : Filled(round) {
+struct FilledHistory : FilledItem<velmosdk::HistoryMeetingScheduleInfo> {
+  explicit FilledHistory(int round) : FilledItem(round) {
     FILL("", subject, time_zone_id, location, create_type, calendar_switch, calendar_name, is_anonymous, password,
          host_key, media_set_type, meeting_type, begin_time, end_time, allow_join_user_type, watermark, watermark_type,
          cloud_record_transfer_type, auto_record_type, allow_in_before_host, screenshot_state);
@@ -312,6 +264,145 @@ TEST_F(MeetingItem, HasEveryKeyInItsKindAndWidth) {
     EXPECT_TRUE(MakeHistoryScheduleItem(&history, history_item));
     history.Check(history_item);
   }
+}
+
+// What stands at the path; null when there is nothing.
+Variant At(const Variant& record, const std::string& path) {
+  const size_t dot = path.find('.');
+  const std::string key = path.substr(0, dot);
+  const Variant member = record.IsArray() ? record[std::stoul(key)] : record[key];
+  return dot == std::string::npos ? member : At(member, path.substr(dot + 1));
+}
+
+template <class Info>
+struct Case {
+  std::function<void(Info& info)> change;
+  std::string path;
+  Variant expected;  // null: the key is absent
+};
+
+template <class Info>
+void CheckCases(bool (*make_item)(const Info* info, Variant& item), const std::vector<Case<Info>>& cases) {
+  for (const auto& [change, path, expected] : cases) {
+    Info info;
+    change(info);
+    Variant item;
+    EXPECT_TRUE(make_item(&info, item));
+    EXPECT_EQ(At(item, path), expected) << path;
+  }
+}
+
+TEST_F(MeetingItem, InFullDependsOnTheMeeting) {
+  client_.texts[0x6DE822BB_id] = "{nickname}'s meeting";
+  client_.texts[0x9042D58D_id] = "Rooms: ";
+  client_.texts[0xD41D2C51_id] = "{mra_ip} ({mra_location}) ";
+  client_.texts[0x9D7A6D1A_id] = "Calendar: ";
+  client_.texts[0x790BFADD_id] = "{mra_ip} in {mra_location} ";
+  client_.texts[0x5412A9CC_id] = "Hong Kong";
+  const std::vector<velmosdk::RoomAccessEntry> rooms = {{"192.0.2.1", "hk"}, {"192.0.2.2", "unknown"}};
+
+  CheckCases<velmosdk::MeetingItemInfo>(
+      MakeMeetingItem,
+      {
+          {[](auto& info) { info.meeting_code = "123456789"; }, "formatted_meeting_code", "123 456 789"},
+          {[](auto& info) { info.pmi_code = "1", info.creator_nickname = "Ann"; }, "subject", "Ann's meeting"},
+          {[](auto& info) { info.creator_nickname = "Ann"; }, "subject", ""},
+          {[](auto& info) { info.allow_in_before_host = 2; }, "allow_enter_before_host_switch", true},
+          {[](auto& info) { info.allow_in_before_host = 3; }, "allow_enter_before_host_switch", false},
+          {[](auto& info) { info.auto_in_waiting_room = 1; }, "allow_auto_enter_waiting_room_switch", false},
+          {[](auto& info) {}, "capacity_card_id", nullptr},
+          {[](auto& info) {}, "big_room_expired_time", nullptr},
+          {[](auto& info) {}, "activity_info", nullptr},
+          {[](auto& info) {}, "invite_list", VariantArray()},
+          {[](auto& info) { info.invite_list.resize(1), info.invite_list[0].avatar_flag = 4; },
+           "invite_list.0.avatar_type", 2},
+          {[](auto& info) { info.invite_list.resize(1), info.invite_list[0].local_name = "Bob"; },
+           "invite_list.0.avatar_name", "B"},
+          {[](auto& info) {}, "mra", nullptr},
+          {[&](auto& info) { info.room_access = rooms; }, "mra", "Rooms: 192.0.2.1 (Hong Kong) 192.0.2.2 () \n"},
+          {[&](auto& info) { info.room_access = rooms; }, "mra_ics",
+           "Calendar: 192.0.2.1 in Hong Kong 192.0.2.2 in  \\n"},
+          {[](auto& info) { info.it_meeting_room_info_list.resize(1); },
+           "it_meeting_room_info_list.0.meeting_room_info", nullptr},
+          {[](auto& info) {}, "live_record_list", nullptr},
+          {[](auto& info) {}, "recurring_rule", nullptr},
+          {[](auto& info) {}, "periods", nullptr},
+          {[](auto& info) { info.si_member_list.resize(1); }, "si_member_list.0.language_list", nullptr},
+          {[](auto& info) {}, "enroll_data", nullptr},
+          {[](auto& info) {}, "meeting_ability", nullptr},
+          {[](auto& info) {}, "meeting_ability_json", nullptr},
+          {[](auto& info) { info.multi_device_join.setting = 1; }, "multi_device_join.allow", true},
+      });
+}
+
+TEST_F(MeetingItem, OfTheListDependsOnTheMeeting) {
+  const auto with_activity = [](auto& info) { info.activity.activity_id = "a"; };
+  CheckCases<velmosdk::MeetingListItemInfo>(
+      MakeListMeetingItem,
+      {
+          {[](auto& info) {}, "recurring_rule", nullptr},
+          {[](auto& info) { info.recurring_rule.recurring_type = 0; }, "recurring_rule.recurring_type", 0},
+          {[](auto& info) {}, "activity_info", nullptr},
+          {with_activity, "activity_info.activity_id", "a"},
+          {[](auto& info) {}, "docs_summary", nullptr},
+          {[](auto& info) {}, "multi_join_config.instance_ids", VariantArray()},
+      });
+  client_.SetSwitch("activity", "is_meeting_list_support_activity_tag", false);
+  CheckCases<velmosdk::MeetingListItemInfo>(MakeListMeetingItem, {{with_activity, "activity_info", nullptr}});
+}
+
+TEST_F(MeetingItem, OfHistoryDependsOnTheMeeting) {
+  const auto set_times = [](auto& info) {
+    info.begin_time = 100, info.end_time = 160;
+    info.recurring_rule.first_start_time = 1000, info.recurring_rule.first_end_time = 4600;
+  };
+  CheckCases<velmosdk::HistoryMeetingScheduleInfo>(
+      MakeHistoryScheduleItem,
+      {
+          {set_times, "duration", 60},
+          {[&](auto& info) { set_times(info), info.meeting_type = velmosdk::kMeetingTypeRecurring; }, "duration", 3600},
+          {[](auto& info) { info.media_set_type = 1; }, "enable_internal_meeting", true},
+          {[](auto& info) { info.allow_in_before_host = 2; }, "allow_enter_before_host_switch", true},
+          {[](auto& info) { info.mute_on_join = true; }, "mute_on_join", 0},
+          {[](auto& info) { info.mute_on_join = info.auto_mute_by_member_count = true; }, "mute_on_join", 2},
+          {[](auto& info) { info.multi_device_join.setting = 2; }, "multi_device_join.allow", false},
+      });
+}
+
+TEST_F(MeetingItem, IsOnlyANoticeWhenMeetingsConflict) {
+  struct FilledNotice : Filled<velmosdk::MeetingItemInfo> {
+    FilledNotice() : Filled(0) {
+      FILL("meeting_conflict_info.", conflict.title, conflict.content, conflict.meeting_summary_title,
+           conflict.meeting_summary_more_text, conflict.negative_text, conflict.positive_text, conflict.message_type,
+           conflict.repeat_meetings_count);
+      auto& meeting = conflict.meeting_summary.emplace_back();
+      FILL("meeting_conflict_info.meeting_summary.0.", meeting.meeting_id, meeting.meeting_code,
+           meeting.meeting_subject, meeting.order_start_time, meeting.order_end_time);
+    }
+  } notice;
+  notice.subject = "not in the notice";
+  Variant item;
+  EXPECT_FALSE(MakeMeetingItem(&notice, item));
+  notice.Check(item);
+}
+
+TEST_F(MeetingItem, IsNotMadeOfNothing) {
+  Variant item;
+  EXPECT_FALSE(MakeMeetingItem(nullptr, item));
+  EXPECT_FALSE(MakeListMeetingItem(nullptr, item));
+  MakeMeetingListItemDocsSummary(nullptr, item);
+  EXPECT_FALSE(MakeHistoryScheduleItem(nullptr, item));
+  EXPECT_TRUE(item.IsNull());
+}
+
+TEST_F(MeetingItem, ReportsACreatorWithoutAName) {
+  velmosdk::MeetingItemInfo info;
+  Variant item;
+  MakeMeetingItem(&info, item);
+  info.creator_nickname = "Ann";
+  MakeMeetingItem(&info, item);
+  ASSERT_EQ(client_.events.size(), 1u);
+  EXPECT_EQ(client_.events[0].name, "empty_creator_name");
 }
 
 }  // namespace

@@ -1,0 +1,105 @@
+#include "module_api/utils/meeting/remember_password.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "module_api/framework/resource.h"
+#include "module_api/utils/meeting/meeting_item.h"
+#include "testing/client.h"
+
+namespace velmo_common::utils {
+namespace {
+
+using base::variant::Variant;
+using base::variant::VariantMap;
+using framework::literals::operator""_id;
+
+constexpr char kOffer[] = "auto_remember_password";
+
+class RememberPassword : public ::testing::Test {
+ protected:
+  RememberPassword() {
+    framework::Resource::InitInstance();
+    client_.texts[0xD7C2B85F_id] = "Remember it";
+    client_.SetSwitch("pre-meeting", "auto_remember_password_when_join", 1);
+  }
+
+  static Variant Offer(bool show, int mode, bool check, const std::string& disable_text = "") {
+    return VariantMap{
+        {"auto_remember_password_text", "Remember it"},
+        {"auto_remember_password_show", show},
+        {"auto_remember_password", mode},
+        {"auto_remember_password_check", check},
+        {"auto_remember_password_reason_disable_text", disable_text},
+    };
+  }
+
+  platform_test::Client client_;
+};
+
+TEST_F(RememberPassword, IsOfferedAsThePlatformSays) {
+  struct {
+    int mode;
+    std::string password, disable_text;
+    Variant offer;
+    std::vector<std::string> errors;
+  } const cases[] = {
+      {0, "", "managed", Offer(true, 0, true, "managed"), {}},
+      {1, "pw", "", Offer(true, 1, true), {}},
+      {2, "", "", Offer(true, 2, false), {}},
+      {1, "", "managed", Offer(true, 1, true, "managed"), {"1", "2"}},
+  };
+  velmosdk::MeetingItemInfo info;
+  info.creator_nickname = "Ann";
+  info.auto_remember_allowed = true;
+  Variant item;
+  for (const auto& [mode, password, disable_text, offer, errors] : cases) {
+    client_.events.clear();
+    info.auto_remember_password = mode;
+    info.password = password;
+    info.auto_remember_password_reason_disable_text = disable_text;
+    MakeMeetingItem(&info, item);
+    EXPECT_EQ(item[kOffer], offer);
+    std::vector<std::string> reported;
+    for (auto& event : client_.events) reported.push_back(event.properties["error_type"]);
+    EXPECT_EQ(reported, errors);
+  }
+
+  info.auto_remember_allowed = false;
+  MakeMeetingItem(&info, item);
+  EXPECT_EQ(item[kOffer], Offer(false, 0, false));
+}
+
+TEST_F(RememberPassword, OfACollectedMeetingCarriesThePasswordWhenItIsRemembered) {
+  Variant collected = VariantMap{{"password", "pw"}, {kOffer, VariantMap{{"auto_remember_reason_disable_text", "no"}}}};
+  Variant item, expected;
+  for (int mode : {0, 1, 2}) {
+    collected[kOffer].Set(kOffer, mode);
+    MakeCollectMeetingAutoRememberPassword(collected, item);
+    expected = Offer(false, mode, mode != 2, "no");
+    expected.Set("password", mode == 1 ? "pw" : "");
+    EXPECT_EQ(item[kOffer], expected);
+  }
+
+  client_.SetSwitch("pre-meeting", "auto_remember_password_when_join", 0);
+  MakeCollectMeetingAutoRememberPassword(collected, item);
+  EXPECT_EQ(item[kOffer], Offer(false, 0, false));
+}
+
+TEST_F(RememberPassword, FollowsTheQueriedMeeting) {
+  Variant item = VariantMap{{kOffer, Offer(true, 2, false)}};
+  const auto result = [](int mode) {
+    return VariantMap{{"password", "pw"}, {kOffer, VariantMap{{kOffer, mode}, {"more", true}}}};
+  };
+  MakeAutoRememberPasswordWhenQueryFinish(result(1), item);
+  EXPECT_EQ(item[kOffer], Variant(VariantMap{{kOffer, 1}, {"more", true}, {"password", "pw"}}));
+  MakeAutoRememberPasswordWhenQueryFinish(result(2), item);
+  EXPECT_EQ(item[kOffer]["password"], "");
+  MakeAutoRememberPasswordWhenQueryFinish(VariantMap{{"password", "pw"}}, item);
+  EXPECT_FALSE(item.Has(kOffer));
+}
+
+}  // namespace
+}  // namespace velmo_common::utils
