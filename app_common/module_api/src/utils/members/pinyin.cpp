@@ -21,6 +21,15 @@ bool IsSecondOfTwo(char16_t unit) { return unit >= 0xDC00 && unit <= 0xDFFF; }
 
 }  // namespace
 
+std::string ConvertChineseToPinyin(const std::string& text, bool first_reading) {
+  std::string pinyin;
+  const auto entries = GetPinyinCandidates(text, false, false, "");
+  for (const auto& [found, candidates] : *entries) {
+    if (!candidates.empty()) pinyin += candidates.size() > 1 && !first_reading ? candidates[1] : candidates[0];
+  }
+  return pinyin;
+}
+
 std::unique_ptr<std::vector<PinyinEntry>> GetPinyinCandidates(const std::string& text, bool keep_tone,
                                                               bool use_placeholder, const std::string& placeholder) {
   const std::u16string units = system::Utf8ToUnicode(text);

@@ -49,5 +49,10 @@ TEST(Pinyin, OneEntryForEachUnitOfAText) {
   EXPECT_EQ(Candidates("中\xE4\xB8", false), "1:zhong,zhong, 0:\uFFFD,") << "a name that was cut inside a character";
 }
 
+TEST(Pinyin, SpellsAWholeText) {
+  EXPECT_EQ(ConvertChineseToPinyin("音乐 A1😀", true), "yinyue A1😀");
+  EXPECT_EQ(ConvertChineseToPinyin("音乐 A1😀", false), "yinle A1😀");
+}
+
 }  // namespace
 }  // namespace velmo_common::utils

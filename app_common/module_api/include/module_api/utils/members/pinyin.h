@@ -7,6 +7,9 @@
 // Mandarin readings of Chinese characters, by which names are sorted and searched. Any thread.
 namespace velmo_common::utils {
 
+// "中国 a" gives "zhongguo a". Characters with several readings take the first, or else the second one.
+std::string ConvertChineseToPinyin(const std::string& text, bool first_reading);
+
 struct PinyinEntry {
   bool found;                           // the character is one of U+4E00 to U+9FA5, even when no reading of it is known
   std::vector<std::string> candidates;  // the most customary reading first; one "" when none is known
