@@ -1,0 +1,102 @@
+#include "base/log.h"
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+#include "base/analytics.h"
+#include "tests/base/play.h"
+
+namespace base::log {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+void Print(const std::string& text, int level = 6) {
+  PrintLog("", "file.cpp", 12, "Function", level, std::string(text));
+}
+
+std::vector<std::string> Texts(const Play& play) {
+  std::vector<std::string> texts;
+  for (const auto& line : play.log) texts.push_back(line.text);
+  return texts;
+}
+
+TEST(Log, GoesToItsFile) {
+  Play play;
+  const std::string folder = testing::TempDir() + "log_test";
+  Print("before there is a file");
+  SetLogDir(folder.c_str());
+  EXPECT_EQ(GetLogDir(), folder);
+  InitializeLogger();
+  Print("one {} line");
+  InitializeLogger();
+  PrintLog("tag", "other.cpp", 7, "Other", 1, "an error");
+
+  std::stringstream content;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) content << std::ifstream(file.path()).rdbuf();
+  EXPECT_THAT(content.str(), AllOf(HasSubstr("2025-01-01 00:00:00"), HasSubstr("file.cpp:12 Function one {} line\n"),
+                                   HasSubstr("other.cpp:7 Other [tag] an error\n")));
+  EXPECT_THAT(Texts(play), ElementsAre("before there is a file", "one {} line", "an error"));
+  std::filesystem::remove_all(folder);
+}
+
+TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
+  Play play;
+  std::mutex held;  // not recursive: a hook that were called for its own lines would hang
+  AddLogPreInterceptorFunction([&](const LogInfo& line) {
+    std::lock_guard guard(held);
+    Print("hook saw " + line.text);
+    AddLogPreInterceptorFunction([](const LogInfo&) { return false; });
+    return line.level == 1;
+  });
+  Print("trace");
+  Print("error", 1);
+  EXPECT_THAT(Texts(play), ElementsAre("hook saw trace", "trace", "hook saw error"));
+
+  platform_test::Shutdown();
+  Print("alone");
+  EXPECT_EQ(play.log.back().text, "alone");
+}
+
+TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
+  Play play(/*test_time=*/false);
+  std::atomic<bool> runs{false}, over{false};
+  AddLogPreInterceptorFunction([&](const LogInfo&) {
+    runs = true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    over = true;
+    return false;
+  });
+  std::thread writer([] { Print("line"); });
+  while (!runs) std::this_thread::yield();
+  platform_test::Shutdown();
+  EXPECT_TRUE(over);
+  writer.join();
+}
+
+TEST(Analytics, AreNotedWithTheirProperties) {
+  Play play;
+  std::map<std::string, std::string> properties{{"a", "1"}, {"b", "2"}};
+  analytics::LogEvent("plain");
+  analytics::LogEventWithProperty("one", "a", "1");
+  analytics::LogEventWith2Properties("two", "a", "1", "b", "2");
+  analytics::LogEventWithProperties("table", std::move(properties));
+  EXPECT_EQ(properties.size(), 2u);
+
+  ASSERT_EQ(play.events.size(), 4u);
+  EXPECT_TRUE(play.events[0].properties.empty());
+  EXPECT_EQ(play.events[1].properties.size(), 1u);
+  for (size_t i : {2, 3}) EXPECT_EQ(play.events[i].properties, properties);
+  EXPECT_EQ(play.calls.size(), 4u);
+}
+
+}  // namespace
+}  // namespace base::log

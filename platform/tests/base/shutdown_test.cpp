@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <iostream>
+#include <memory>
+#include <thread>
+
+#include "base/async.h"
+#include "base/log.h"
+#include "base/scope_singleton.h"
+#include "base/threading.h"
+#include "tests/base/play.h"
+#include "velmosdk/services.h"
+
+namespace base {
+namespace {
+
+using testing::ElementsAre;
+using threading::LooperThread;
+
+void Post(threading::Looper* looper, std::function<void()> task) { looper->PostTask(std::move(task), BASE_HERE); }
+
+TEST(Shutdown, EndsEverythingInItsOrder) {
+  Play play(/*test_time=*/false);
+  for (int round = 0; round < 2; ++round) {
+    std::vector<std::string> story;
+    std::atomic<bool> runs{false};
+    log::AddLogPreInterceptorFunction([&](const log::LogInfo& line) {
+      story.push_back("hook: " + line.text);
+      return false;
+    });
+    auto print = [](const char* text) { log::PrintLog("", "", 0, "", 6, text); };
+    RegisterScopeSingleton(nullptr, [&] { story.push_back("first singleton"); });
+    RegisterScopeSingleton(nullptr, [&] {
+      story.push_back("second singleton");
+      print("not hooked any more");
+      RegisterScopeSingleton(nullptr, [&] { story.push_back("made meanwhile"); });
+    });
+
+    Post(LooperThread::WorkerLooper(), [&] {
+      runs = true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+      print("running task");
+      Post(LooperThread::MainLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
+    });
+    auto says_so = [&](void*) {  // what a dropped task held may log and post
+      print("dropped task");
+      Post(LooperThread::WorkerLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
+    };
+    Post(LooperThread::WorkerLooper(), [held = std::shared_ptr<void>(nullptr, says_so)] { ADD_FAILURE(); });
+    while (!runs) std::this_thread::yield();
+
+    platform_test::Shutdown();
+    EXPECT_THAT(story, ElementsAre("hook: running task", "hook: dropped task", "second singleton", "made meanwhile",
+                                   "first singleton"));
+    platform_test::RunFor(1);
+
+    bool again = false;
+    Post(LooperThread::MainLooper(), [&] { again = true; });
+    platform_test::RunFor(0);
+    EXPECT_TRUE(again);
+  }
+}
+
+// A static object whose end comes after the shutdown at exit, and then still uses everything.
+struct LateUser {
+  ~LateUser() {
+    log::PrintLog("", "", 0, "", 6, "late line");
+    Post(LooperThread::WorkerLooper(), [] { std::cerr << "late task ran, "; });
+    velmosdk::utils::service::GetPlatformService()->CancelTimer(1);
+    RegisterScopeSingleton(nullptr, [] { std::cerr << "late singleton"; });
+    std::cerr << "static object" << (threading::ThreadLocal::GetValue("value") ? " with its thread's value, " : ", ");
+  }
+  AsyncTaskScope scope;
+  std::unique_ptr<threading::Timer> timer = threading::CreateTimer(
+      LooperThread::WorkerLooper(), [] {}, Location());
+};
+
+TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
+  testing::GTEST_FLAG(death_test_style) = "threadsafe";
+  auto play_and_exit = [] {
+    static LateUser late_user;
+    static Play* play = new Play(/*test_time=*/false);
+    log::AddLogPreInterceptorFunction([](const log::LogInfo& line) {
+      std::cerr << line.text << ", ";
+      return false;
+    });
+    threading::ThreadLocal::SetValue("value", play, nullptr);
+    RegisterScopeSingleton(play, [] { std::cerr << "singleton, "; });
+    static std::atomic<bool> runs{false};
+    Post(LooperThread::WorkerLooper(), [] {
+      runs = true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+      log::PrintLog("", "", 0, "", 6, "running task");
+    });
+    late_user.timer->Start(1, /*repeat=*/true);
+    while (!runs) std::this_thread::yield();
+    std::exit(0);
+  };
+  EXPECT_EXIT(play_and_exit(), testing::ExitedWithCode(0),
+              "running task, singleton, static object with its thread's value, late singleton");
+}
+
+}  // namespace
+}  // namespace base

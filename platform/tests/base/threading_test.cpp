@@ -1,0 +1,177 @@
+#include "base/threading.h"
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <future>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "tests/base/play.h"
+#include "util/time.h"
+#include "velmosdk/services.h"
+
+namespace base::threading {
+namespace {
+
+using platform_test::RunFor;
+using platform_test::RunningTimers;
+using testing::ElementsAre;
+using util::time::GetTickTimestampMsec;
+
+TEST(Loopers, RunWhatFallsDueInOneOrder) {
+  Play play;
+  const uint64_t start = GetTickTimestampMsec();
+  std::vector<std::string> ran;
+  auto post = [&](Looper* looper, std::string name, int64_t delay) {
+    looper->PostTask(
+        [&ran, looper, name, start] {
+          EXPECT_EQ(LooperThread::CurrentLooper(), looper);
+          ran.push_back(name + "@" + std::to_string(GetTickTimestampMsec() - start));
+        },
+        BASE_HERE, delay);
+  };
+  post(LooperThread::MainLooper(), "late", 20);
+  post(LooperThread::WorkerLooper(), "worker", 10);
+  post(LooperThread::FileLooper(), "file", 10);
+  post(LooperThread::MainLooper(), "now", 0);
+  auto timer = CreateTimer(
+      LooperThread::MainLooper(), [&] { post(LooperThread::MainLooper(), "by timer", 0); }, BASE_HERE);
+  timer->Start(8, /*repeat=*/true);
+
+  EXPECT_TRUE(platform_test::Step());
+  EXPECT_FALSE(platform_test::Step());
+  EXPECT_THAT(ran, ElementsAre("now@0"));
+  RunFor(19);
+  EXPECT_THAT(ran, ElementsAre("now@0", "by timer@8", "worker@10", "file@10", "by timer@16"));
+  EXPECT_EQ(GetTickTimestampMsec(), start + 19);
+  EXPECT_EQ(LooperThread::CurrentLooper(), LooperThread::MainLooper());
+}
+
+// Both kinds of timers, by the same story.
+struct TimerKind {
+  const char* name;
+  std::function<std::shared_ptr<void>(std::function<void()> task, bool repeat)> start;  // the answer's end stops it
+};
+const TimerKind kTimerKinds[] = {
+    {"of a looper",
+     [](auto task, bool repeat) {
+       std::shared_ptr<Timer> timer = CreateTimer(LooperThread::MainLooper(), task, BASE_HERE);
+       timer->Start(10, repeat);
+       return timer;
+     }},
+    {"of the platform service",
+     [](auto task, bool repeat) {
+       auto* service = velmosdk::utils::service::GetPlatformService();
+       uint64_t id = service->StartTimer(task, 10, repeat, BASE_HERE);
+       EXPECT_NE(id, 0u);
+       return std::shared_ptr<void>(nullptr, [=](void*) { service->CancelTimer(id); });
+     }},
+};
+
+TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
+  for (const auto& kind : kTimerKinds) {
+    SCOPED_TRACE(kind.name);
+    Play play;
+    int first = 0, second = 0, other = 0;
+    std::shared_ptr<void> timer, neighbour;
+    timer = kind.start(
+        [&, text = std::string(100, 'x')] {
+          neighbour.reset();  // due in this very moment
+          timer = kind.start([&] { ++second; }, /*repeat=*/false);
+          first += text.size() == 100;  // what the task holds is still there
+        },
+        /*repeat=*/true);
+    neighbour = kind.start([&] { ++other; }, /*repeat=*/true);
+    EXPECT_EQ(RunningTimers(), 2u);
+    RunFor(100);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(second, 1);
+    EXPECT_EQ(other, 0);
+    EXPECT_EQ(RunningTimers(), 0u);
+    timer.reset();  // finished long ago
+  }
+}
+
+TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
+  Play play;
+  std::vector<int> counts;
+  auto timer = CreateTimer(
+      LooperThread::MainLooper(), [&, count = 0]() mutable { counts.push_back(++count); }, BASE_HERE);
+  timer->Start(10, /*repeat=*/true);
+  RunFor(25);
+  timer->Start(10, /*repeat=*/false);  // not also at 30
+  RunFor(100);
+  EXPECT_THAT(counts, ElementsAre(1, 2, 3));
+
+  timer->Start(0, /*repeat=*/true);  // doesn't keep time from passing
+  RunFor(2);
+  EXPECT_GT(counts.size(), 3u);
+}
+
+TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
+  Play play(/*test_time=*/false);
+  for (int round = 0; round < 200; ++round) {
+    std::promise<void> runs;
+    std::atomic<bool> is_last{true};
+    auto timer = CreateTimer(
+        LooperThread::WorkerLooper(),
+        [&runs, told = false, text = std::string(100, 'x')]() mutable {
+          if (!std::exchange(told, true)) runs.set_value();
+          std::this_thread::yield();
+          EXPECT_EQ(text.size(), 100u);
+        },
+        BASE_HERE);
+    timer->Start(0, /*repeat=*/true);
+    runs.get_future().wait();
+    timer.reset();
+    // What was posted later runs later, so the task that was running is over.
+    std::promise<void> over;
+    LooperThread::WorkerLooper()->PostTask([&] { over.set_value(); }, BASE_HERE);
+    over.get_future().wait();
+  }
+  EXPECT_EQ(RunningTimers(), 0u);
+}
+
+TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
+  Play play(/*test_time=*/false);
+  constexpr int kSenders = 4, kTasks = 500;
+  std::vector<int> last(kSenders, -1);
+  int ran = 0;
+  std::vector<std::thread> senders;
+  for (int sender = 0; sender < kSenders; ++sender) {
+    senders.emplace_back([&, sender] {
+      for (int i = 0; i < kTasks; ++i) {
+        LooperThread::MainLooper()->PostTask(
+            [&, sender, i] {
+              EXPECT_EQ(std::exchange(last[sender], i), i - 1);
+              ++ran;
+            },
+            BASE_HERE);
+      }
+    });
+  }
+  while (ran < kSenders * kTasks) RunFor(1);
+  for (auto& sender : senders) sender.join();
+}
+
+TEST(ThreadValues, BelongToTheirThreadAndEndWithIt) {
+  static std::atomic<int> deleted{0};
+  auto count = [](void* value) { deleted += *static_cast<int*>(value); };
+  int mine = 1, others = 10;
+  ThreadLocal::EnsureInitializedForCurrentThread();
+  ThreadLocal::SetValue("number", &mine, count);
+  std::thread([&] {
+    EXPECT_EQ(ThreadLocal::GetValue("number"), nullptr);
+    ThreadLocal::EnsureInitializedForCurrentThread();
+    ThreadLocal::SetValue("number", &others, count);
+    EXPECT_EQ(ThreadLocal::GetValue("number"), &others);
+  }).join();
+  EXPECT_EQ(deleted, others);
+  EXPECT_EQ(ThreadLocal::GetValue("number"), &mine);
+  ThreadLocal::SetValue("number", nullptr, nullptr);
+}
+
+}  // namespace
+}  // namespace base::threading
