@@ -14,7 +14,8 @@ inline int GetLogLevel() { return current_level.load(std::memory_order_relaxed);
 void SetLogPrintf(bool console);
 void SetLogDir(const char* folder);
 std::string GetLogDir();
-void InitializeLogger();                            // opens the log in that folder; may run again. A logging library writes it
+// Opens the log in that folder; may run again. Earlier lines reach only the hooks and the console.
+void InitializeLogger();
 // Any thread; true, unless a test says otherwise: writers cut lines after 1024 characters.
 bool GetCheckLogLength();
 

@@ -20,8 +20,7 @@ constexpr int kFailed = -1;
 
 // A background task until its completion has run or was dropped. Who runs one of the two steps takes it out first: a
 // step that is gone doesn't run any more.
-class BackgroundTask {
- public:
+struct BackgroundTask {
   BackgroundTask();
   ~BackgroundTask();
   void Run(std::function<void()> BackgroundTask::*step);

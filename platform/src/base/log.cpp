@@ -170,7 +170,7 @@ void Write(const std::string& tag, const LogInfo& line) {
 }  // namespace
 
 void SetLogLevel(int level) {
-  TheLog();  // sets it back
+  TheLog();  // asks for the default after the play
   current_level = level;
 }
 void SetLogPrintf(bool console) { TheLog().output.SetConsole(console); }

@@ -157,7 +157,8 @@ TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
 }
 
 TEST(ThreadValues, BelongToTheirThreadAndEndWithIt) {
-  static std::atomic<int> deleted{0};
+  static std::atomic<int> deleted;
+  deleted = 0;
   auto count = [](void* value) { deleted += *static_cast<int*>(value); };
   int mine = 1, others = 10;
   ThreadLocal::EnsureInitializedForCurrentThread();

@@ -105,10 +105,10 @@ TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
   EXPECT_EQ(GetTickTimestampMsec(), tick + 1'500);
 
   platform_test::BeginTime(/*test_time=*/false);
-  const uint64_t started = GetTimestampMsec();
+  EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // not what was set before
+  const uint64_t started = GetTickTimestampMsec();
   platform_test::RunFor(2);
-  EXPECT_GE(GetTimestampMsec(), started + 2);
-  EXPECT_GT(started, 1735689600'000u);
+  EXPECT_GE(GetTickTimestampMsec(), started + 2);
   platform_test::Shutdown();
   platform_test::Reset();
 }
