@@ -59,6 +59,26 @@ TEST_F(CompiledResourceTest, TextsFollowTheLanguage) {
   EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
 }
 
+TEST_F(CompiledResourceTest, ProvidersGiveNothingOnceTheyHaveGone) {
+  client_.texts[1] = "text";
+  client_.colors[1] = 5;
+  client_.theme_colors["vel_color_primary"] = "0000FF";
+  IResourceProvider* resource = Resource::GetInstance();
+  EXPECT_EQ(resource->GetString(1), "text");
+  EXPECT_EQ(resource->GetColor(1), 5);
+  EXPECT_EQ(resource->GetThemeColor("vel_color_primary"), 0xFFu);
+  EXPECT_EQ(resource->GetThemeColorStr("vel_color_primary"), "0000FF");
+
+  Resource::UninitInstance();
+  client_.log.clear();
+  EXPECT_EQ(Resource::GetInstance(), resource);
+  EXPECT_EQ(resource->GetString(1), "");
+  EXPECT_EQ(resource->GetColor(1), 0);
+  EXPECT_EQ(resource->GetThemeColor("vel_color_primary"), 0u);
+  EXPECT_EQ(resource->GetThemeColorStr("vel_color_primary"), "");
+  EXPECT_THAT(Errors(), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
+}
+
 TEST_F(CompiledResourceTest, RefusesDamagedFiles) {
   std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
   const std::string good{std::istreambuf_iterator<char>(file), {}};

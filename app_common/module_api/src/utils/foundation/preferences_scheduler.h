@@ -22,9 +22,6 @@ class Scheduler : public base::zkv::Scheduler {
  private:
   using Timer = std::unique_ptr<base::threading::Timer>;
 
-  // Takes the id's timer out, if it is still this one; null: whichever it is.
-  std::shared_ptr<Timer> Take(uint64_t id, const Timer* timer);
-
   std::atomic<uint64_t> next_id_{1};
   std::mutex lock_;
   std::unordered_map<uint64_t, std::shared_ptr<Timer>> timers_;

@@ -75,9 +75,9 @@ TEST(SettingItem, KeepsWhatIsSet) {
   kText.SetThroughFunction4("some");
   EXPECT_FALSE(kFlag.GetThroughIntRead());
   EXPECT_EQ(kNumber.Get(), 4);
-  EXPECT_EQ(kText.Get(), "some");
-  EXPECT_EQ(client.Calls(models::kSettings, models::settings::kReadSetting).size(), 5u);
-  EXPECT_EQ(client.Calls(models::kSettings, models::settings::kReadSettingB).size(), 1u);
+  EXPECT_EQ(kText.GetThroughFunction3(), "some");
+  EXPECT_EQ(client.Calls(models::kSettings, models::settings::kReadSetting).size(), 4u);
+  EXPECT_EQ(client.Calls(models::kSettings, models::settings::kReadSettingB).size(), 2u);
 
   client.SetModel(models::kSettings, nullptr);
   kNumber.Set(5);

@@ -12,7 +12,7 @@ void LogEvent(const std::string& event);
 void LogEventWithProperty(const std::string& event, const std::string& key, const std::string& value);
 void LogEventWith2Properties(const std::string& event, const std::string& key1, const std::string& value1,
                              const std::string& key2, const std::string& value2);
-// LogEventWithProperties("e#join#button#click", {{"from", "home"}}). Adds the processor architecture, also to the caller's map.
+// LogEventWithProperties("e#join#button#click", {{"from", "home"}}). Adds the architecture, also to the caller's map.
 void LogEventWithProperties(const std::string& event, std::map<std::string, std::string>&& properties);
 void ActiveABTest(const std::string& first, const std::string& second);
 

@@ -11,14 +11,14 @@
 //
 //   VELMO_LOG(Warning) << "get ticket failed, code = " << code;
 //
-// Below the current level nothing is evaluated. A line ends with its statement. What its arguments log comes out before it.
-#define VELMO_LOG(level)                                                                                        \
-  ::base::log::GetLogLevel() < static_cast<int>(::velmo_common::utils::LogLevel::k##level)                      \
-      ? static_cast<void>(0)                                                                                    \
-      : ::velmo_common::utils::LogStatement() &                                                                 \
-            ::velmo_common::utils::__logwriter(static_cast<int>(::velmo_common::utils::LogLevel::k##level),     \
+// Below the current level nothing is evaluated. A line ends with its statement; what its arguments log comes before it.
+#define VELMO_LOG(level)                                                                                         \
+  ::base::log::GetLogLevel() < static_cast<int>(::velmo_common::utils::LogLevel::k##level)                       \
+      ? static_cast<void>(0)                                                                                     \
+      : ::velmo_common::utils::LogStatement() &                                                                  \
+            ::velmo_common::utils::__logwriter(static_cast<int>(::velmo_common::utils::LogLevel::k##level),      \
                                                ::velmo_common::utils::LogFileName(__FILE__), __LINE__, __func__, \
-                                               ::base::log::PrintLog)                                           \
+                                               ::base::log::PrintLog)                                            \
                 .stream()
 
 namespace velmo_common::utils {
@@ -47,13 +47,19 @@ class LogStream {
   LogStream& operator<<(unsigned long value);
   LogStream& operator<<(long long value);
   LogStream& operator<<(unsigned long long value);
-  LogStream& operator<<(bool value);           // "1" or "0"
+  LogStream& operator<<(bool value);  // "1" or "0"
   LogStream& operator<<(const void* pointer);
-  template <class T> LogStream& operator<<(const std::shared_ptr<T>& pointer) { return AppendHolder(pointer.get()); }
-  template <class T> LogStream& operator<<(const std::unique_ptr<T>& pointer) { return AppendHolder(pointer.get()); }
+  template <class T>
+  LogStream& operator<<(const std::shared_ptr<T>& pointer) {
+    return AppendHolder(pointer.get());
+  }
+  template <class T>
+  LogStream& operator<<(const std::unique_ptr<T>& pointer) {
+    return AppendHolder(pointer.get());
+  }
 
   uint32_t Size() const { return length; }
-  std::string TakeFrom(uint32_t start);        // the text behind `start`, where the stream then ends
+  std::string TakeFrom(uint32_t start);  // the text behind `start`, where the stream then ends
 
  private:
   LogStream& Append(const char* text, size_t size);
@@ -84,7 +90,7 @@ class __logwriter {
   uint32_t start_;  // of this line; in front stand unfinished ones, whose arguments log
 };
 
-const char* LogFileName(const char* path);     // the last step of a source path
+const char* LogFileName(const char* path);  // the last step of a source path
 
 // Makes the whole statement void, so that VELMO_LOG fits wherever an expression does.
 struct LogStatement {

@@ -9,8 +9,8 @@
 #include "framework/module.h"
 #include "framework/value.h"
 
-// Asking the client's module models and services. A function is named as in framework/models/<model>.h and knows its model;
-// a model that is missing counts as a failed call. Main looper.
+// Asking the client's module models and services. A function is named as in framework/models/<model>.h and knows its
+// model; a model that is missing counts as a failed call. Main looper.
 namespace velmo_common::utils {
 
 using base::variant::Variant;
@@ -32,7 +32,8 @@ template <class Function, class = decltype(ModelOf(Function()))>
 bool CallModel(Function function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
 
 // The same where several models share one set of functions, or the number comes from outside.
-template <class T> T AskModelByNumber(int model, int function, T def = T(), const Variant& parameter = Variant::Null());
+template <class T>
+T AskModelByNumber(int model, int function, T def = T(), const Variant& parameter = Variant::Null());
 bool CallModelByNumber(int model, int function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
 
 // ---- Rarer ----
@@ -48,11 +49,13 @@ void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
 // ---- Values ----
 
 // The value as one of the types above, converted as the readers of Variant do.
-template <class T> T VariantAs(const Variant& value);
+template <class T>
+T VariantAs(const Variant& value);
 
-// The member as T, whatever its kind; `def` when it is missing or null. Unlike map.GetInt32(key, def) and its like, which
-// answer `def` for every member of another kind.
-template <class T> T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
+// The member as T, whatever its kind; `def` when it is missing or null. Unlike map.GetInt32(key, def) and its like,
+// which answer `def` for every member of another kind.
+template <class T>
+T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
   const Variant& value = map.Get(key);
   return value.IsNull() ? def : VariantAs<T>(value);
 }
@@ -63,26 +66,37 @@ void CopyVariantOut(const Variant& from, Variant* to);
 
 // ---- Implementation ----
 
-template <> bool VariantAs(const Variant& value);
-template <> int32_t VariantAs(const Variant& value);
-template <> uint32_t VariantAs(const Variant& value);
-template <> int64_t VariantAs(const Variant& value);
-template <> uint64_t VariantAs(const Variant& value);
-template <> double VariantAs(const Variant& value);
-template <> std::string VariantAs(const Variant& value);
-template <> Variant VariantAs(const Variant& value);
+template <>
+bool VariantAs(const Variant& value);
+template <>
+int32_t VariantAs(const Variant& value);
+template <>
+uint32_t VariantAs(const Variant& value);
+template <>
+int64_t VariantAs(const Variant& value);
+template <>
+uint64_t VariantAs(const Variant& value);
+template <>
+double VariantAs(const Variant& value);
+template <>
+std::string VariantAs(const Variant& value);
+template <>
+Variant VariantAs(const Variant& value);
 
-template <class T> T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
+template <class T>
+T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
   Variant result(def);  // models may look at the kind that is expected
   if (!CallModelByNumber(model, function, parameter, &result) || result.IsNull()) return def;
   return VariantAs<T>(result);
 }
 
-template <class T, class Function, class> T AskModel(Function function, T def, const Variant& parameter) {
+template <class T, class Function, class>
+T AskModel(Function function, T def, const Variant& parameter) {
   return AskModelByNumber<T>(ModelOf(function), function, std::move(def), parameter);
 }
 
-template <class Function, class> bool CallModel(Function function, const Variant& parameter, Variant* result) {
+template <class Function, class>
+bool CallModel(Function function, const Variant& parameter, Variant* result) {
   return CallModelByNumber(ModelOf(function), function, parameter, result);
 }
 

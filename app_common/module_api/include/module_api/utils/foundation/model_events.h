@@ -23,28 +23,35 @@ namespace velmo_common::utils {
 class ModelEvents {
  public:
   struct Row {
-    template <class Event> Row(Event event, framework::EventHandler handler) : Row(ModelOf(event), event, std::move(handler)) {}
-    template <class Event> Row(Event event, uint32_t priority, framework::PriorityHandler handler)
+    template <class Event>
+    Row(Event event, framework::EventHandler handler) : Row(ModelOf(event), event, std::move(handler)) {}
+    template <class Event>
+    Row(Event event, uint32_t priority, framework::PriorityHandler handler)
         : model(ModelOf(event)), event(event), priority(priority), priority_handler(std::move(handler)) {}
-    Row(int model, int event, framework::EventHandler handler) : model(model), event(event), handler(std::move(handler)) {}
+    Row(int model, int event, framework::EventHandler handler)
+        : model(model), event(event), handler(std::move(handler)) {}
 
     int model;
     int event;
     uint32_t priority = 0;
     framework::EventHandler handler;
-    framework::PriorityHandler priority_handler;                         // set: the priority channel
+    framework::PriorityHandler priority_handler;  // set: the priority channel
   };
 
   explicit ModelEvents(const void* owner);
-  explicit ModelEvents(framework::ViewModel* owner);                     // the view model keeps its own record of them
+  explicit ModelEvents(framework::ViewModel* owner);  // the view model keeps its own record of them
   ~ModelEvents();
   ModelEvents(const ModelEvents&) = delete;
 
-  void Subscribe(std::vector<Row> rows, const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
-  void Drop();                                                           // all of them; they may be subscribed anew
+  void Subscribe(std::vector<Row> rows,
+                 const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
+  void Drop();  // all of them; they may be subscribed anew
 
  private:
-  struct Model { int id; bool priority; };
+  struct Model {
+    int id;
+    bool priority;
+  };
 
   int64_t key_;
   framework::ViewModel* view_model_ = nullptr;
@@ -52,7 +59,8 @@ class ModelEvents {
 };
 
 // A member function as handler.
-template <class T, class Class, class... Arguments> auto Handler(T* object, void (Class::*function)(Arguments...)) {
+template <class T, class Class, class... Arguments>
+auto Handler(T* object, void (Class::*function)(Arguments...)) {
   return [object, function](Arguments... arguments) { (object->*function)(std::forward<Arguments>(arguments)...); };
 }
 

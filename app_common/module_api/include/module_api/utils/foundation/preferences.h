@@ -26,7 +26,7 @@ class Preferences {
  public:
   static std::shared_ptr<Preferences> Open(const std::string& name);  // never empty
   static std::shared_ptr<Preferences> GetDefault();                   // of this installation; never empty
-  static std::shared_ptr<Preferences> GetUser();  // of who has logged in; empty before SetUserUniqueId
+  static std::shared_ptr<Preferences> GetUser();                      // of who has logged in; empty without an id
   static void SetUserUniqueId(const std::string& id);
 
   // The default when the key is missing or holds another type.
@@ -50,10 +50,10 @@ class Preferences {
   void SetString(const std::string& key, const std::string& value);
 
   bool Has(const std::string& key);
-  void Sync();  // writes to the disk now, which else happens within half a minute
-  void UpdateLastModifiedTime(
-      const std::string& key);  // kept beside the key, under "#last_modified_time#" and its name
-  base::zkv::ZKV* zkv();        // the open store; null when it can't be opened
+  void Sync();            // writes to the disk now, which else happens within half a minute
+  base::zkv::ZKV* zkv();  // the open store; null when it can't be opened
+  // Notes the time beside the key, under "#last_modified_time#" and its name.
+  void UpdateLastModifiedTime(const std::string& key);
 
  private:
   explicit Preferences(const std::string& name);

@@ -7,11 +7,12 @@
 
 namespace velmo_common::utils {
 
-// The one T of the process: made by whoever asks first, on any thread, and destroyed by the platform at shutdown. Who asks
-// later gets a new one.
+// The one T of the process: made by whoever asks first, on any thread, and destroyed by the platform at shutdown. Who
+// asks later gets a new one.
 //
 //   static RecordManager* GetInstance() { return ScopeSingleton<RecordManager>::Get(); }
-template <class T> class ScopeSingleton {
+template <class T>
+class ScopeSingleton {
  public:
   static T* Get() {
     if (T* instance = holder().load(std::memory_order_acquire)) return instance;

@@ -17,7 +17,8 @@ Variant GetUIControlConfigValue(const std::string& group, const std::string& id)
 
 // State of an ability in the running meeting; the default when the meeting does not know it.
 int GetInMeetingAbilityState(const std::string& key, int def);
-Variant QueryInMeetingAbility(const std::string& key);  // {"ability_state": int32, ...}, as the in-meeting model left it
+// {"ability_state": int32, ...}, as the in-meeting model left it.
+Variant QueryInMeetingAbility(const std::string& key);
 
 namespace feature_flags {
 bool IsSwitchOn(const std::string& name);  // the platform's own flags

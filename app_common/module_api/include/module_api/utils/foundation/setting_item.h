@@ -13,23 +13,28 @@ namespace velmo_common::utils {
 //   constexpr SettingItem<bool> kShowPip{"meeting.show_pip_enable", false};
 //   if (kShowPip.GetThroughIntRead()) ...
 //
-// T is bool, int, uint64_t or const char* (a text, answered as std::string). The settings model has two pairs of functions,
-// and a setting keeps to one: GetThroughIntRead with Set, or for booleans and texts of the second pair Get with
-// SetThroughFunction4. Numbers are read with Get. Reading answers the default when nothing is stored.
-template <class T> struct SettingItem {
+// T is bool, a number or const char* (a text, answered as std::string). Reading answers the default when nothing is
+// stored. The settings model has two pairs of functions, and a setting keeps to one: GetThroughIntRead with Set, or
+// GetThroughFunction3 with SetThroughFunction4. Get takes the second for booleans and the first for all others.
+template <class T>
+struct SettingItem {
   using Value = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;
 
   const char* key;
   T def;
 
-  Value Get() const { return Read(std::is_same_v<T, bool> ? models::settings::kReadSettingB : models::settings::kReadSetting); }
+  Value Get() const { return std::is_same_v<T, bool> ? GetThroughFunction3() : GetThroughIntRead(); }
   Value GetThroughIntRead() const { return Read(models::settings::kReadSetting); }
-  void Set(const Value& value) const { CallModel(models::settings::kWriteSettings, VariantMap{{key, value}}); }
-  void SetThroughFunction4(const Value& value) const { CallModel(models::settings::kWriteSettingsB, VariantMap{{key, value}}); }
+  Value GetThroughFunction3() const { return Read(models::settings::kReadSettingB); }
+  void Set(const Value& value) const { Write(models::settings::kWriteSettings, value); }
+  void SetThroughFunction4(const Value& value) const { Write(models::settings::kWriteSettingsB, value); }
 
  private:
   Value Read(models::settings::Call function) const {
     return AskModel<Value>(function, def, VariantMap{{"key", key}, {"def_value", def}});
+  }
+  void Write(models::settings::Call function, const Value& value) const {
+    CallModel(function, VariantMap{{key, value}});
   }
 };
 

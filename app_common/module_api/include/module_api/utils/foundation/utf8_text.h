@@ -5,8 +5,8 @@
 // Counting and cutting UTF-8 texts, never inside a character. Sizes, limits and positions are bytes.
 
 unsigned int GetUtf8Length(const std::string& text);  // characters, up to the first NUL
-unsigned int GetChineseStringCount(
-    const std::string& text);  // half-width places: a letter takes 1, a Chinese character 2
+// Half-width places: a letter takes 1, a Chinese character 2.
+unsigned int GetChineseStringCount(const std::string& text);
 
 // The first end of a character at or behind `limit`, at most the text's size.
 unsigned int GetStringCutPosition(const std::string& text, unsigned int limit);
