@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+#include "framework/models/members.h"
+#include "testing/client.h"
+
+namespace velmo_common::utils::member {
+using base::variant::Variant;
+using base::variant::VariantArray;
+using base::variant::VariantMap;
+
+// Who is in the meeting, as the client's members model tells it:
+//
+//   platform_test::Client client;
+//   People people(client);
+//   people[5] = VariantMap{{"user_id", "ann"}, {"host", true}};
+class People {
+ public:
+  explicit People(platform_test::Client& client) {
+    client.Answer(models::members::kGetUser, [this](const Variant* key, Variant* result) {
+      for (const auto& [index, user] : users_) {
+        if (key->IsString() ? user.GetString("user_id") != key->AsStr() : index != key->AsInteger()) continue;
+        *result = Variant(static_cast<const void*>(&user));
+        return true;
+      }
+      return false;
+    });
+    client.Answer(models::members::kGetUserIndexes, [this](const Variant*, Variant* result) {
+      for (const auto& [index, user] : users_) result->Add(index);
+      return true;
+    });
+  }
+  People(const People&) = delete;
+
+  Variant& operator[](int64_t index) { return users_[index]; }  // the user's record; added when it isn't there
+
+ private:
+  std::map<int64_t, Variant> users_;
+};
+
+}  // namespace velmo_common::utils::member
