@@ -109,7 +109,8 @@ enum SDKError : int32_t {
 enum AuthState : int32_t {             // "auth_state" of the login model; 0, 3, 4 and 7: under way
   kAuthStateNone = 1,
   kAuthStateAuthorized = 2,
-  kAuthStateFailed = 5,                // 6 is a second form
+  kAuthStateFailed = 5,
+  kAuthStateFailedToo = 6,             // a second form
   kAuthStateCancelled = 8,
 };
 enum AuthType : int32_t {              // "auth_type" of the login model

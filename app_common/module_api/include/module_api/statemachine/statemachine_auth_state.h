@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/statemachine.h"
+#include "framework/value.h"
+#include "module_api/utils/foundation/model_events.h"
+
+namespace velmo {
+
+using framework::Variant;
+
+// Logs the user in, or reconnects him after a failure that a reconnect may cure, and waits for the outcome. The run's
+// data is that of StateMachineCheckAuthState, and login_param: {force_kick_other_device: bool (absent = true)}
+// (optional). It shows nothing: view models tell of failures. There is no time-out.
+//
+// Finishes with the run's own event and "end_state_params", or with another event and the run's data. When the account
+// is logged in elsewhere and that login may not be pushed out, the data then holds "code" and "msg".
+class StateMachineAuthState : public base::statemachine::StateMachine::State {
+ public:
+  StateMachineAuthState(unsigned id, const std::string& name);
+  ~StateMachineAuthState() override;
+  void OnInit() override;
+  void StartWork(std::shared_ptr<void>&& data) override;
+  void OnCleanUp(bool cancelled) override;
+
+ private:
+  void OnEventAuthorizeStateUpdate(const Variant* event);
+  void OnFailed(int32_t result);
+  void EnterEndState();
+
+  std::shared_ptr<Variant> run_;  // empty outside a run
+  velmo_common::utils::ModelEvents events_{static_cast<const void*>(this)};
+};
+
+// Whether a login failed because of the network.
+bool IsNetworkCausedResult(int result);
+
+}  // namespace velmo

@@ -1,0 +1,179 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "base/statemachine.h"
+#include "framework/view_model.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/viewmodel/contributes_view_model.h"
+#include "module_api/viewmodel/extension_view_model.h"
+#include "module_api/viewmodel/login_error_handle_manager.h"
+#include "util/applifecycle.h"
+
+namespace velmo {
+
+using framework::Variant;
+
+// What view models that depend on the user's login have in common: they run actions that need a login, hear what
+// happens to it, tell the user why it failed, and lead back to the guide page when it has ended. View models derive
+// from AuthorizeViewModelT, below.
+//
+// This class does the work, and it is no template: it stands beside the framework's view model as a second base and
+// acts on it. So the code is there once, whatever a view model is built on, and all that a derived one may answer is a
+// virtual function here; it has to override none. Events, checks and the state machine are in authorize_view_model.cpp,
+// and each group of failures has a file of its own beside it, named in the private part.
+//
+// Main looper. Every `data` may be null.
+class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
+                               public util::applifecycle::IAppLifecycleListener {
+ public:
+  ~AuthorizeViewModelBase() override;
+
+  // ---- Actions that need a login ----
+
+  using StateMachine = base::statemachine::StateMachine;
+  using EndStates = std::map<unsigned, std::shared_ptr<StateMachine::State>>;
+  // States of each run, beside the caller's own. The delegate hears which one a run ended in.
+  enum AuthStateId : unsigned { kCheckAuthState = 1, kDoAuthState = 2, kAuthFailedState = 3, kAuthCancelledState = 8 };
+
+  // Once, before the first action. Each end state is an action, under the event that leads to it (any but those of
+  // StateMachineCheckAuthState). The delegate is not owned and must outlive the machine.
+  void SetupAuthStateMachine(const EndStates& end_states, StateMachine::Delegate* delegate);
+  // Runs the action with a copy of `params`, as soon as the user is logged in as this velmosdk::AuthType. An action
+  // that still waits for its login is dropped.
+  void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
+  void ReleaseAuthStateMachine();  // the destructor does it too
+
+  // ---- What happens to the login ----
+
+  // {auth_state, auth_type, auth_result, auth_message, time_stamp, appeal_code (optional)}
+  virtual void OnAuthorizeStateUpdate(const Variant* record) {}
+  virtual void OnNetworkBreakup(const Variant* data) {}  // {scheme_url: a local page that tells of it}
+  virtual void OnReconnecting(const Variant* data) {}
+  virtual void OnReconnectSuccess(const Variant* data) {}
+  virtual void OnReconnectFailed(const Variant* data) {}
+  virtual void OnReconnectStop(const Variant* data) {}
+  virtual void OnNotifyLogout(const Variant* data) {}
+  // A violation ended the login, and HandleInMeetingAuthViolation has not dealt with it. True: dealt with.
+  virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
+  virtual void OnAuthFailed(const Variant* data) {}  // for derived view models; nothing here calls it
+  // The user was told how a login ended. "type" is "toast" or "alert" (with "time", in ms), "kickout",
+  // "router_to_show_guide" (with the guide page's parameters) or missing. True for the guide: the view model leads on
+  // by itself, and the guide page is not opened.
+  virtual bool OnLoginFinishNotify(const Variant& info);
+
+  void OnResume(uint64_t value) override {}
+  void OnPause() override {}
+
+ protected:
+  // ---- Questions before an action ----
+
+  bool CheckAuthorizeBeforeAction();  // tells the user with a toast when he may not
+  bool CheckAuthorizeBeforeActionNoToast();
+  // True when the login failed for good, so that the address with which the client was opened is not to be followed.
+  bool ShouleIgnoreSchemeMission();
+
+  // ---- To take a failure over; true: dealt with, and nothing is shown ----
+
+  virtual uint32_t AuthFailedEventPriority();  // who hears of a failed login first; the default is that of all events
+  virtual void NotifyAuthFailed(int code) {}   // told first, of every outcome, success (0) too
+  virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
+  virtual bool HandleInMeetingAuthViolation(const Variant* data) { return false; }
+  virtual bool HandleDeviceConflictAlert(const Variant* data) { return false; }
+  virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);  // asks the three about violations
+  virtual bool IsViewContextFromQt() { return false; }                           // nothing here asks it
+
+  // ---- To end a login ----
+
+  // `params` are the guide page's and may be null. Without `need_quick_auth` they switch its quick login off.
+  void RouterToGuideView(const Variant* params, bool need_quick_auth);
+  virtual void HandleFailedAndRouter();  // withdraws the login first; only with the event priorities 4 and 5
+  // Asks whether the login on the user's other device may be pushed out, and leaves the meeting either way. `declined`
+  // may be empty.
+  virtual void HandleKickoutPreconfirm(const std::string& device_name, std::function<void()> declined);
+
+  // ---- To tell of a failure ----
+
+  // Offers it to the server's own dialog; see LoginErrorHandleManager.
+  bool HandleErrorManagerDealAuthFail(int code, const Variant& auth_result, bool notify_logic_view,
+                                      bool use_tips_model);
+  void HandleFailedDialog(const std::string& title, const std::string& content, int code);
+  void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content, int code,
+                                       const std::string& sub_token);
+  void HandleAccountSafeVerify(const Variant& verify_result);
+  void LogEventWhenLogFailed(bool show, bool confirm, int code);
+
+  void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content,
+                                       const std::string& sure_title, const std::string& cancel_title, int code,
+                                       const std::string& sub_token) override;
+  void HandleFailedRouterToHome() override;
+  void HandleFailedOpenWebView(const std::string& url, bool need_param) override;
+  void HandleCloseLogicView(const std::string& type, int64_t time) override;
+
+ private:
+  template <class Base>
+  friend class AuthorizeViewModelT;
+
+  AuthorizeViewModelBase(framework::StatefulViewModel* view_model, uint32_t event_priority);
+  void OnAttached();
+  void OnDetached();
+  void OnEventAuthorizeStateUpdate(const Variant* data);
+
+  // authorize_failure.cpp: which failure gets which answer
+  void OnEventAuthFailed(const Variant* event, bool& pass_on);
+  void HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result, bool should_reconnect);
+
+  // authorize_failure_dialogs.cpp
+  void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
+  void ShowDialogForAuthFailedTokenError();
+  void ShowDialogForAuthFailedTokenParamIllegal(int auth_type);
+  void ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type);
+  void ShowDialogForAuthFailedProhibitAppVersion();
+
+  // authorize_account_dialogs.cpp
+  void ShowDialogForAuthFailedPasswordChange(int auth_type);
+  void ShowDialogForAuthFailedSecurityTips(int auth_type);
+  void ShowDialogForDeletedFromDeviceListOffline(const Variant& auth_result, int auth_type);
+
+  // authorize_corp_real_name.cpp
+  void OnEventCorpRealNameVerifyNotify(const Variant* data, bool& pass_on);
+  void OnEventCloseCorpRealNameVerifyAlert(const Variant* data);
+  void CorpRealNameAlertReportData(const std::string& button);
+
+  // authorize_guide_routing.cpp: connection, logout and the way back to the guide page
+  void OnEventNetworkBreakup(const Variant* data);
+  virtual void OnEventReconnectFailed(const Variant* data, bool& pass_on);
+  void ClearWindowOnLogoutEvent();
+  void UnAuthorizeAndRouterToGuide();
+
+  framework::StatefulViewModel& view_model_;  // the other base of this object
+  const uint32_t event_priority_;
+  velmo_common::utils::ModelEvents events_;
+  int64_t auth_failed_alert_id_ = -1;     // the alerts that a successful login closes; 0 and below: none
+  int64_t corp_real_name_alert_id_ = -1;  // 0 and below: none
+  std::unique_ptr<StateMachine> auth_state_machine_;
+  std::shared_ptr<LoginErrorHandleManager> login_error_handle_manager_;  // made for the first failure that needs it
+};
+
+// The base to derive from, in one of the instantiations below. Derived view models call its OnViewAttached before they
+// subscribe events of their own, and handle their own actions: it has none.
+template <class Base>
+class AuthorizeViewModelT : public Base, public AuthorizeViewModelBase {
+ public:
+  // The priority with which it hears the login's priority events; the higher comes first.
+  explicit AuthorizeViewModelT(uint32_t event_priority = 12);
+
+  void OnViewAttached(const Variant* view_params) override;
+  void OnViewDetached() override;
+  void HandleAction(int action, const Variant* arguments) override;
+};
+
+extern template class AuthorizeViewModelT<framework::StatefulViewModel>;
+extern template class AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>;
+extern template class AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel, 0>>;
+
+}  // namespace velmo

@@ -1,0 +1,155 @@
+#include "module_api/statemachine/statemachine_auth_state.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "framework/models/authorization.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+namespace {
+
+namespace authorization = models::authorization;
+using velmo_common::utils::AskModel;
+using velmo_common::utils::CallModel;
+using velmo_common::utils::VariantMap;
+
+// Events without an end state, so both end the run as failed.
+enum Failure : unsigned { kLoggedInElsewhere = 1, kFailed = 2 };
+
+constexpr int32_t kLoggedInElsewhereCode = -1012;
+
+constexpr int32_t kNetworkResult = 5008;
+constexpr int32_t kFirstNetworkResult = 5100;
+constexpr int32_t kLastNetworkResult = 5299;
+// Beside those of the network.
+constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
+
+void Authorize(int32_t auth_type) {
+  const Variant no_parameters{VariantMap()};
+  switch (auth_type) {
+    case velmosdk::kAuthTypeUser:
+      VELMO_LOG(Trace) << "authorize as user";
+      CallModel(authorization::kAuthorizeAsUser, no_parameters);
+      break;
+    case velmosdk::kAuthTypeVisitor:
+      VELMO_LOG(Trace) << "authorize as visitor";
+      CallModel(authorization::kAuthorizeAsVisitor, no_parameters);
+      break;
+    default:
+      VELMO_LOG(Error) << "somethins is wrong if comes here";
+  }
+}
+
+void Reconnect() {
+  VELMO_LOG(Trace) << "reconnect";
+  CallModel(authorization::kReconnect);
+}
+
+bool ShouldReconnect() {
+  const int32_t result = AskModel<Variant>(authorization::kGetAuthResult).GetInt32("auth_result");
+  const bool listed = std::find(std::begin(kResultsToReconnect), std::end(kResultsToReconnect), result) !=
+                      std::end(kResultsToReconnect);
+  if (!listed && !IsNetworkCausedResult(result)) {
+    VELMO_LOG(Trace) << "start reconnect timer only offline cause by network";
+    return false;
+  }
+  VELMO_LOG(Trace) << "should reconnect, result is: " << result;
+  return true;
+}
+
+}  // namespace
+
+StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& name) : State(id, name) {
+  VELMO_LOG(Trace) << "init:" << name;
+}
+
+StateMachineAuthState::~StateMachineAuthState() { VELMO_LOG(Trace) << "unit"; }
+
+void StateMachineAuthState::OnInit() {
+  VELMO_LOG(Trace) << "tag";
+  events_.Subscribe({{authorization::kAuthStateChanged,
+                      velmo_common::utils::Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)}});
+}
+
+void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
+  VELMO_LOG(Trace) << "auth state do work";
+  run_ = std::static_pointer_cast<Variant>(data);
+  const int32_t auth_type = run_->GetInt32("auth_type");
+  // The parameters themselves may hold a meeting's password.
+  VELMO_LOG(Trace) << "auth type param: " << auth_type
+                   << ", end state id: " << run_->GetUint32("end_state_transition_event")
+                   << ", end state param: " << !run_->Get("end_state_params").IsNull();
+
+  const int32_t state = AskModel<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
+  const int32_t current_type = AskModel<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
+  VELMO_LOG(Trace) << "[login-module] state machine 状态机登录, auth type is " << auth_type << " auth state " << state;
+  if (state == velmosdk::kAuthStateAuthorized && current_type == auth_type) return EnterEndState();
+
+  switch (state) {
+    case velmosdk::kAuthStateFailed:
+    case velmosdk::kAuthStateFailedToo:
+      if (ShouldReconnect()) {
+        VELMO_LOG(Trace) << "[login-module] state machine 状态机登录重连 auth type is " << auth_type << " auth state "
+                         << state;
+        return Reconnect();
+      }
+      [[fallthrough]];
+    case velmosdk::kAuthStateNone:
+    case velmosdk::kAuthStateAuthorized:
+      VELMO_LOG(Trace) << "[login-module] state machine 状态机登录开始登录, auth type is " << auth_type
+                       << " auth state " << state;
+      return Authorize(auth_type);
+    case velmosdk::kAuthStateCancelled:
+      VELMO_LOG(Error) << "should not come here, let's assert";
+      return;
+    default:
+      VELMO_LOG(Trace) << "do nothing but waiting for auth result";
+  }
+}
+
+void StateMachineAuthState::OnCleanUp(bool cancelled) {
+  VELMO_LOG(Trace) << "is cancel:" << cancelled;
+  events_.Drop();
+  run_.reset();
+}
+
+void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
+  if (!event || !run_) return;
+  const int32_t state = event->GetInt32("auth_state");
+  VELMO_LOG(Trace) << "auth_state_machine state: " << state;
+  if (state == velmosdk::kAuthStateFailed || state == velmosdk::kAuthStateFailedToo) {
+    return OnFailed(event->GetInt32("auth_result"));
+  }
+  if (state != velmosdk::kAuthStateAuthorized) return;
+
+  const bool is_visitor = event->GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
+  if (is_visitor && run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser) return FinishWork(kFailed, run_);
+  EnterEndState();
+}
+
+void StateMachineAuthState::OnFailed(int32_t result) {
+  if (result != velmosdk::kSDKResultKickOutPreConfirm) return FinishWork(kFailed, run_);
+
+  VELMO_LOG(Trace) << "error code is kSDKResultKickOutPreConfirm";
+  if (run_->Get("login_param").GetBoolean("force_kick_other_device", true)) {
+    VELMO_LOG(Trace) << "force kick logic";
+    CallModel(authorization::kConfirmKickOut);
+    return;
+  }
+  run_->Set("code", kLoggedInElsewhereCode);
+  run_->Set("msg", "Account Already Login");
+  FinishWork(kLoggedInElsewhere, run_);
+}
+
+void StateMachineAuthState::EnterEndState() {
+  FinishWork(run_->GetUint32("end_state_transition_event"), std::make_shared<Variant>(run_->Get("end_state_params")));
+}
+
+bool IsNetworkCausedResult(int result) {
+  return result == kNetworkResult || (result >= kFirstNetworkResult && result <= kLastNetworkResult);
+}
+
+}  // namespace velmo
