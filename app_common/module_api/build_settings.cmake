@@ -3,3 +3,22 @@ set(VELMO_COMPANY_NAME "Velmo Example Company" CACHE STRING "Legal name of the c
 set(VELMO_COMPANY_NAME_OLD "Velmo Example Company Limited" CACHE STRING "The same in its older spelling")
 set(VELMO_APPLICATION_ID "1000000001" CACHE STRING "Ten digits that salt the names of the preference stores; a change loses them")
 set(VELMO_WEB_HOST "meeting.example.com" CACHE STRING "Host of the service's web pages until the server names another")
+set(VELMO_SSO_HOST "sso.example.com" CACHE STRING "Host of the single sign-on")
+set(VELMO_DOWNLOAD_HOST "download.example.com" CACHE STRING "Host of the installers of the casting product")
+set(VELMO_SUPPORT_HOST "support.company.example" CACHE STRING "Host of the maker's support pages")
+set(VELMO_PRIVACY_HOST "privacy.company.example" CACHE STRING "Host of the maker's privacy documents")
+set(VELMO_LEGAL_HOST "legal.company.example" CACHE STRING "Host of the maker's legal documents")
+set(VELMO_CLOUD_HOST "cloud.company.example" CACHE STRING "Host of the maker's cloud services, with the online customer service")
+
+# Pages on these hosts get the user's language, identity and login tickets.
+set(VELMO_PORTAL_HOST "meeting.portal.example" CACHE STRING "Host of the service's pages in the maker's portal")
+set(VELMO_PORTAL_HOST_2 "meet.portal.example" CACHE STRING "Its second name")
+set(VELMO_OVERSEAS_HOST "meeting.example.net" CACHE STRING "Host of the international edition's web pages")
+
+# Pages anywhere in these domains open without the web view's security check.
+set(VELMO_COMPANY_DOMAIN "company.example" CACHE STRING "The maker's domain")
+set(VELMO_PORTAL_DOMAIN "portal.example" CACHE STRING "Domain of the maker's portal")
+set(VELMO_PRODUCT_DOMAIN "example.com" CACHE STRING "Domain of the product")
+set(VELMO_OVERSEAS_DOMAIN "example.net" CACHE STRING "Domain of the international edition")
+
+set(VELMO_INTERNAL_APP_SCHEME "velmointernal" CACHE STRING "Address scheme that opens the maker's internal app")

@@ -1,0 +1,9 @@
+#pragma once
+
+// The server tells where its web pages live. Between these two calls every word of it reaches web_urls.h. Main looper.
+namespace velmo_common::utils::web {
+
+void InitWebUrlConfig();
+void UnInitWebUrlConfig();  // the addresses stay as they are
+
+}  // namespace velmo_common::utils::web

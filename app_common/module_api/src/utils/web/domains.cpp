@@ -1,0 +1,70 @@
+#include "module_api/utils/web/domains.h"
+
+#include <set>
+
+#include "base/net.h"
+#include "build_settings.h"
+#include "module_api/utils/web/url_parameters.h"
+#include "util/stringhelp.h"
+
+namespace velmo_common::utils::web {
+namespace {
+
+// Hosts are known whole: others may stand below a domain of the service, or have its name inside their own.
+const std::set<std::string>& OwnHosts() {
+  using namespace build_settings;
+  static const auto* hosts = new std::set<std::string>{
+      kWebHost,
+      kPortalHost,
+      std::string("work.") + kPortalHost,
+      kPortalHost2,
+      std::string("work.") + kPortalHost2,
+      kOverseasHost,
+      std::string("web.") + kOverseasHost,
+  };
+  return *hosts;
+}
+
+std::string AnyHostIn(const std::string& domain) {
+  return "(.*\\." + util::stringhelp::ReplaceAll(domain, ".", "\\.") + ")$";
+}
+
+}  // namespace
+
+bool IsVelmoUrl(const std::string& url) {
+  const auto parsed = base::net::URL::From(url);
+  return parsed && parsed->IsWebAddress() && IsVelmoDomain(parsed->GetHost());
+}
+
+bool IsVelmoDomain(const std::string& host) {
+  // Behind a colon only a port counts: in "known:text@other" the host is the other one.
+  const std::string authority = host.substr(0, host.find('/'));
+  const size_t end = std::min(authority.find(':'), authority.size());
+  return OwnHosts().count(authority.substr(0, end)) &&
+         authority.find_first_not_of(":0123456789", end) == std::string::npos;
+}
+
+const std::vector<std::string>& GetDefaultSkipSecurityCheckHostList() {
+  using namespace build_settings;
+  static const auto* hosts = new std::vector<std::string>{AnyHostIn(kCompanyDomain), AnyHostIn(kPortalDomain),
+                                                          AnyHostIn(kProductDomain), AnyHostIn(kOverseasDomain)};
+  return *hosts;
+}
+
+const std::vector<std::string>& GetDefaultThirdAppUrlSchemeList() {
+  static const auto* schemes = new std::vector<std::string>{
+      "mkikko://", "mkikkoapi://", "parlo://",    "sms://",
+      "tel:",      "mailto:",      "teamdesk://", std::string(build_settings::kInternalAppScheme) + "://"};
+  return *schemes;
+}
+
+std::string PreHandleUrl(std::string url) {
+  const std::string language = GetWebLanguage();
+  if (language == "zh-CN") return "/sg" + url;
+  if (language == "zh-TW") return "/hk" + url;
+  return url;
+}
+
+std::string ReplaceUrlDomain(const std::string& url) { return url; }
+
+}  // namespace velmo_common::utils::web

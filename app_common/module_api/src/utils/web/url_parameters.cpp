@@ -1,0 +1,70 @@
+#include "module_api/utils/web/url_parameters.h"
+
+#include <map>
+
+#include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/foundation/version.h"
+#include "module_api/utils/meeting/meeting_role.h"
+#include "util/crypto.h"
+#include "util/deviceinfo.h"
+#include "util/url.h"
+
+namespace velmo_common::utils::web {
+namespace {
+
+constexpr SettingItem<const char*> kLanguage{"meeting.setting.language", ""};
+
+}  // namespace
+
+void AddCommonParam(std::string& url) {
+  using util::crypto::RawUrlEncode;
+  const std::string language = kLanguage.GetThroughIntRead();
+  const std::pair<const char*, std::string> parameters[] = {
+      {"client_version", RawUrlEncode(meeting_info::GetProductVersion())},
+      {"os", RawUrlEncode(util::deviceinfo::GetOSName())},
+      {"os_version", RawUrlEncode(util::deviceinfo::GetOSVersion())},
+      {"imei", RawUrlEncode(util::deviceinfo::GetUniqueDeviceId())},
+      {"app_id", RawUrlEncode(GetSelfAppId())},
+      {"app_uid", RawUrlEncode(GetSelfAppUid())},
+      {"c_lang", language.empty() ? "zh-cn" : language},
+      {"model", RawUrlEncode(util::deviceinfo::GetDeviceModel())},
+      {"district", "0"},
+  };
+  for (const auto& [key, value] : parameters) url = util::url::AddQueryParamToUrl(url, key, value);
+}
+
+std::string GetWebLanguage() { return ConvertToWebLanguage(kLanguage.GetThroughIntRead()); }
+
+std::string ConvertToWebLanguage(std::string language) {
+  static const auto* names = new std::map<std::string, std::string>{
+      {"zh-cn", "zh-CN"}, {"en-us", "en"}, {"zh-tc", "zh-TW"}, {"ja", "ja"}, {"ko", "ko"}, {"ms", "ms"}, {"ru", "ru"}};
+  const auto name = names->find(language);
+  return name == names->end() ? "zh-CN" : name->second;
+}
+
+std::string GetLanguageParam() { return kLanguage.GetThroughIntRead() == "en-us" ? "?lang=en" : ""; }
+
+std::string GetNetworkTypeStrById(int id) {
+  switch (id) {
+    case 0:
+      return "unknown";
+    case 100:
+      return "wifi";
+    case 200:
+      return "2G";
+    case 300:
+      return "3G";
+    case 400:
+      return "4G";
+    case 500:
+      return "ethernet";
+    case 600:
+      return "5G";
+    default:
+      return "";
+  }
+}
+
+std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }
+
+}  // namespace velmo_common::utils::web

@@ -1,0 +1,231 @@
+#include "utils/web/web_url_store.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "build_settings.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/web/url_parameters.h"
+#include "module_api/utils/web/web_urls.h"
+#include "util/stringhelp.h"
+
+namespace velmo_common::utils::web {
+namespace {
+
+using base::json::JsonValue;
+
+enum Answer {
+  kMoved,  // to the host that the client has chosen
+  kAsStored,
+};
+
+// What a setter takes.
+enum Rule {
+  kAddress,
+  kMovedAddress,  // stored on the host that the client has chosen by then
+  kQuietAddress,  // a refusal is no error
+  kPath,          // on the configured host
+  kText,          // anything but the empty text
+};
+
+struct Entry {
+  WebUrl url;
+  std::string text;         // at first the default
+  const char* member = "";  // in the server's configuration; empty: the server doesn't set it
+  Answer answer = kMoved;
+  Rule rule = kAddress;
+  const char* refused = "url is invalid: url =";  // what the log says in front of a value
+  const char* accepted = "";
+};
+
+Entry Path(WebUrl url, const char* path, const char* member) {
+  return {url, path, member, kAsStored, kPath, "path is Invalid", "path:"};
+}
+
+// In the order in which a configuration is read.
+std::vector<Entry> MakeEntries() {
+  using namespace build_settings;
+  using U = WebUrl;
+  const std::string https = "https://";
+  const std::string web = https + kWebHost;
+  const std::string sso = kSsoHost;
+  return {
+      {U::kHost, kWebHost, "host", kAsStored, kText, "host is empty"},
+      Path(U::kSoftServicePath, "/declare.html", "soft_service_path"),
+      Path(U::kRegisterPath, "/regist.html", "register_path"),
+      Path(U::kCaptchaPath, "", "captcha_path"),
+      Path(U::kResetPasswordPath, "/reset-password-by-phone.html", "reset_password_path"),
+
+      {U::kPrivatePolicy, https + kPrivacyHost + "/policy", "private_policy_url", kAsStored},
+      {U::kSoftwareService, https + kLegalHost + "/software-service", "software_service_url", kAsStored},
+      {U::kContactUs, https + kSupportHost + "/feedback", "contact_us_url"},
+      {U::kPremiumPlanBuy, web + "/buy.html", "premium_plan_buy_url"},
+      {U::kPremiumProductBuy, web + "/v2/buy/products", "premium_product_buy_url"},
+      {U::kExchangeCenter, web + "/v2/optask-center/exchange-center", "exchange_center_url"},
+      {U::kMessageCenterPortal, web + "/v2/opmsg-center/list", "message_center_portal_url", kMoved, kAddress,
+       "url is Invalid"},
+      {U::kTestFlightActivity, web + "/v2/operation-activity/test-flight", "test_flight_activity_url", kMoved, kAddress,
+       "url is Invalid"},
+      {U::kMeetingInform, web + "/v2/informant", "meeting_infrom_url", kMoved, kAddress, "url is Invalid"},
+      {U::kCloudRecordSetting, web + "/v2/cloud-record/settings", "cloud_record_setting_url", kMoved, kAddress,
+       "url is Invalid"},
+      {U::kPracticeCenter, web + "/v2/optask-center", "practice_center_url"},
+      {U::kPracticeCenterCardList, web + "/optask-center/#/pc/welfare-list", "practice_center_card_list_url"},
+      {U::kTrailRoomVideo, web + "/operation-activity/junior-pc-video", "trail_room_video_url"},
+      {U::kWebinarEditor, web + "/user-center/webinar/update/", "webinar_editor_url"},
+      {U::kWebinarSensitiveWordEdit, web + "/v2/chatting-guard", "webinar_sensitive_word_edit_url"},
+      {U::kWebinarQa, web + "/v2/webinar-qa/desktop", "webinar_qa_url"},
+      {U::kMeetingCorpBuy, web + "/buy.html", "meeting_corp_buy_url"},
+      {U::kInmeetingMeetingInfo, web + "/v2/webinar-intro", "inmeeting_meeting_info_url"},
+      {U::kOnlineService,
+       https + kCloudHost + "/online-service?from=velmo_windows" +
+           "&noTopNav=true&noFooter=true&noFloatBar=true&source=MA&noLogInPop=true",
+       "online_service_url", kAsStored},
+      {U::kCustomLayout, web + "/user-center/meeting-control/layout", "custom_layout_url", kAsStored},
+      {U::kTogetherLayout, web + "/user-center/together-mode-center", "together_layout_url", kMoved, kAddress,
+       "together layout url is invalid: url =", "together layout url: "},
+      {U::kCustomLayoutEdit, web + "/v2/custom-layout", "custom_edit_layout_url", kMoved, kAddress,
+       "custom layout url is invalid: url =", "custom edit layout url: "},
+      {U::kTogetherLayoutEdit, web + "/v2/together-mode", "together_layout_edit_url", kMoved, kAddress,
+       "together layout edit url is invalid: url =", "together layout edit url: "},
+      {U::kVipBuy, web + "/v2/buy/dialog/vip", "user_buy_vip_url"},
+      {U::kSsoDomain, "." + sso, "sso_domain", kMoved, kText, "sso_domain is empty"},
+      {U::kSsoDomainPath, sso + "/sso-auth/inner", "sso_domain_path", kAsStored, kText, "sso_domain_path is empty"},
+      {U::kSsoBuyingGuide, web + "/buy.html", "sso_buying_guide_url", kAsStored, kText, "invalid sso_buying_guide_url"},
+      {U::kDeleteAccount, web + "/v2/cancellation-account", "delete_account_url"},
+      {U::kCloudRecordStorage, web + "/user-center/meeting-record", "cloud_record_storage_url"},
+      {U::kPersonalInformation, web + "/user-center/personal-information", "personal_information_url", kMoved,
+       kMovedAddress},
+      {U::kCorpInformationManagement, web + "/user-center/corp-info-manage", "corp_information_management_url"},
+      {U::kUserCenterSharedRecordInfo, web + "/v2/cloud-record/share", "user_center_shared_record_info_url"},
+      {U::kUserCenterMyGiftCard, web + "/v2/optask-center/my-cards", "user_center_my_gift_card_url", kMoved, kAddress,
+       "url is invalid: url = "},
+      {U::kUserCenterRecordStorage, web + "/teamly/cloud-record/screen-record-list", "user_center_record_storage_url"},
+      {U::kVirtualBackgroundMaterialLibrary, web + "/virtual-img-background.html",
+       "virtual_background_material_library_url"},
+      {U::kSchedulePage, web + "/v2/webinar-schedule", "webinar_schedule_page_url"},
+      {U::kRoomoraIntroduceVideo, web + "/wireless-screen-video.html", "roomora_introduce_video_url", kAsStored},
+      {U::kRoomoraIntroduce, web + "/cloud-roomora.html", "roomora_introduce_url", kAsStored},
+      {U::kInstallRoomora, web + "/support/topic/1931/index.html", "install_roomora_url", kAsStored},
+      {U::kCastoraDownload, https + kDownloadHost + "/castora/setup.exe", "castora_download_url", kAsStored, kAddress,
+       "castora download url is invalid: url ="},
+      {U::kEmbedPrivacySetting, web + "/v2/privacy-setting", "embed_privacy_setting_url", kMoved, kQuietAddress},
+      {U::kWebinarTrailVideo, web + "/v2/webinar-guidance-video", "webianr_trail_video_url", kAsStored, kAddress,
+       "webinar trail video url is invalid: url ="},
+      {U::kAuthBot, web, "auth_bot_url", kAsStored, kAddress, "auth bot url is invalid: url ="},
+      {U::kOAuth, web, "oauth_url", kAsStored, kAddress, "oauth url is invalid: url =", "oauth url::"},
+
+      // Set by the client's modules.
+      {U::kCertifiedDevice, web + "/roomora-device/index.html", "", kAsStored, kMovedAddress},
+      {U::kCommercialBuy, web + "/v2/buy/roomora/roomora-scan-buy", "", kAsStored, kMovedAddress},
+      {U::kMeetingRoom, web + "/v2/meeting-room/desktop", "", kAsStored},
+      {U::kMeetingRoomManage, web + "/user-center/room-list-info", "", kMoved, kQuietAddress},
+      {U::kPostMeetingSummary, web + "/v2/webinar-summary/desktop"},
+      {U::kPrivateResetPassword, web + "/open-platform/change-password", "", kAsStored},
+      {U::kRoomoraInviteInMeeting, web + "/v2/roomora-invite", "", kAsStored},
+      {U::kScheduleRedirect, web + "/user-center/webinar/schedule"},
+      {U::kShareToOther, web + "/operation-activity/invite-activity", "", kAsStored, kAddress, "url is Invalid"},
+      {U::kUserCenterMiddleLogin, web + "/v2/login/middle", "", kAsStored, kMovedAddress},
+
+      // Never set.
+      {U::kEnrollQuestionInfo, web + "/velmo-tapi/enroll/v1/getMyAnswers"},
+      {U::kIpc, web + "/transit-page.html?id=6", "", kAsStored},
+      {U::kMaxEnrollCountLimit, web + "/velmo-tapi/enroll/v1/getMaxEnrollCountLimit"},
+      {U::kMeetingPayConfig, web + "/velmo-tapi/enroll/noAuth/v1/getPayConfig"},
+      {U::kSetMeetingPayConfig, web + "/velmo-tapi/enroll/v1/setPayConfig"},
+      {U::kMeetingSimpleInfo, web + "/velmo-tapi/velmo/manage_service_not_auth/comm/v1/query_meeting_simple_info"},
+      {U::kMessageCenter, web + "/opmsg-center/pc", "", kAsStored},
+      {U::kMessageCenterSetting, web + "/opmsg-center/settings", "", kAsStored},
+      {U::kPrivacyChildren, https + kPrivacyHost + "/mb/policy/kids-privacypolicy", "", kAsStored},
+      {U::kProfileAvatarClipper, web + "/v2/avatar-clipper"},
+      {U::kScheduleOpenAppList, web + "/v2/pre-meeting/add-app"},
+      {U::kScheduleOpenAppMarket, web + "/v2/pre-meeting/app-market"},
+      {U::kTeamlyDataTransferPermission, web + "/v2/teamdesk/data-authorization"},
+      {U::kToolboxChildPath, "/v2/velmo_toolbox/v1/query_tools_child_app_info", "", kAsStored},
+      {U::kUserCenterSharedRecordReplaySetting, web + "/v2/cloud-record/playback"},
+      {U::kVideoHdLearnMore, web},
+      {U::kVipCenter, web + "/v2/buy/vipcenter"},
+      {U::kWebDocUserInfoPath, "/v2/user-logic/doc/get-info-by-code", "", kAsStored},
+      {U::kWebViewModal, web + "/v2/webview/modal"},
+  };
+}
+
+std::vector<Entry>& Entries() {
+  static auto* entries = new std::vector<Entry>(MakeEntries());
+  return *entries;
+}
+
+Entry& EntryOf(WebUrl url) {
+  return *std::find_if(Entries().begin(), Entries().end(), [url](const Entry& entry) { return entry.url == url; });
+}
+
+bool Takes(Rule rule, const std::string& value) {
+  switch (rule) {
+    case kText:
+      return !value.empty();
+    // Without its slash a path would go on with the host's name.
+    case kPath:
+      return util::stringhelp::StartsWith(value, "/") && IsUrlValid("https://" + ConfiguredHost() + value);
+    default:
+      return IsUrlValid(value);
+  }
+}
+
+void SetMember(const Entry& entry, const JsonValue& configuration) {
+  const JsonValue value = configuration[entry.member];
+  if (value.IsString()) {
+    SetUrl(entry.url, value.AsString());
+  } else if (entry.rule == kQuietAddress) {
+    VELMO_LOG(Notice) << entry.member << " is invalid";
+  } else {
+    VELMO_LOG(Warning) << entry.member << " is invalid";
+  }
+}
+
+void SetConfiguredHost(const JsonValue& host) {
+  if (!host.IsString()) {
+    VELMO_LOG(Warning) << "host is not in config" << host.ToStyledString();
+    return;
+  }
+  VELMO_LOG(Trace) << "host:" << host.AsString();
+  SetUrl(WebUrl::kHost, host.AsString());
+}
+
+}  // namespace
+
+std::string GetUrl(WebUrl url) {
+  const Entry& entry = EntryOf(url);
+  return entry.answer == kMoved ? ReviseWebUrl(entry.text) : entry.text;
+}
+
+void SetUrl(WebUrl url, const std::string& value) {
+  Entry& entry = EntryOf(url);
+  if (Takes(entry.rule, value)) {
+    if (entry.rule != kQuietAddress) VELMO_LOG(Trace) << entry.accepted << WithoutQuery(value);
+    entry.text = entry.rule == kMovedAddress ? ReviseWebUrl(value) : value;
+  } else if (entry.rule == kQuietAddress) {
+    VELMO_LOG(Warning) << "url not valid: " << WithoutQuery(value);
+  } else if (entry.rule == kPath && value.empty()) {
+    VELMO_LOG(Error) << "path is empty";
+  } else {
+    VELMO_LOG(Error) << entry.refused << WithoutQuery(value);
+  }
+}
+
+const std::string& ConfiguredHost() { return EntryOf(WebUrl::kHost).text; }
+
+void SetConfiguredUrls(const JsonValue& configuration) {
+  SetConfiguredHost(configuration["host"]);
+  const JsonValue paths = configuration["path"];
+  if (!paths.IsObject()) VELMO_LOG(Warning) << "path is invalid";
+  for (const Entry& entry : Entries()) {
+    if (!*entry.member || entry.url == WebUrl::kHost) continue;
+    if (entry.rule != kPath) {
+      SetMember(entry, configuration);
+    } else if (paths.IsObject()) {
+      SetMember(entry, paths);
+    }
+  }
+}
+
+}  // namespace velmo_common::utils::web

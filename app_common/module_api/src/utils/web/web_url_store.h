@@ -1,0 +1,104 @@
+#pragma once
+
+#include <string>
+
+#include "base/json.h"
+
+// What stands behind web_urls.h: one text for each address, with a default. Texts live as long as the process. Main
+// looper.
+namespace velmo_common::utils::web {
+
+enum class WebUrl {
+  kHost,
+  kSoftServicePath,
+  kRegisterPath,
+  kCaptchaPath,
+  kResetPasswordPath,
+  kPrivatePolicy,
+  kSoftwareService,
+  kContactUs,
+  kPremiumPlanBuy,
+  kPremiumProductBuy,
+  kExchangeCenter,
+  kMessageCenterPortal,
+  kTestFlightActivity,
+  kMeetingInform,
+  kCloudRecordSetting,
+  kPracticeCenter,
+  kPracticeCenterCardList,
+  kTrailRoomVideo,
+  kWebinarEditor,
+  kWebinarSensitiveWordEdit,
+  kWebinarQa,
+  kMeetingCorpBuy,
+  kInmeetingMeetingInfo,
+  kOnlineService,
+  kCustomLayout,
+  kTogetherLayout,
+  kCustomLayoutEdit,
+  kTogetherLayoutEdit,
+  kVipBuy,
+  kSsoDomain,
+  kSsoDomainPath,
+  kSsoBuyingGuide,
+  kDeleteAccount,
+  kCloudRecordStorage,
+  kPersonalInformation,
+  kCorpInformationManagement,
+  kUserCenterSharedRecordInfo,
+  kUserCenterMyGiftCard,
+  kUserCenterRecordStorage,
+  kVirtualBackgroundMaterialLibrary,
+  kSchedulePage,
+  kRoomoraIntroduceVideo,
+  kRoomoraIntroduce,
+  kInstallRoomora,
+  kCastoraDownload,
+  kEmbedPrivacySetting,
+  kWebinarTrailVideo,
+  kAuthBot,
+  kOAuth,
+
+  kCertifiedDevice,
+  kCommercialBuy,
+  kMeetingRoom,
+  kMeetingRoomManage,
+  kPostMeetingSummary,
+  kPrivateResetPassword,
+  kRoomoraInviteInMeeting,
+  kScheduleRedirect,
+  kShareToOther,
+  kUserCenterMiddleLogin,
+
+  kEnrollQuestionInfo,
+  kIpc,
+  kMaxEnrollCountLimit,
+  kMeetingPayConfig,
+  kSetMeetingPayConfig,
+  kMeetingSimpleInfo,
+  kMessageCenter,
+  kMessageCenterSetting,
+  kPrivacyChildren,
+  kProfileAvatarClipper,
+  kScheduleOpenAppList,
+  kScheduleOpenAppMarket,
+  kTeamlyDataTransferPermission,
+  kToolboxChildPath,
+  kUserCenterSharedRecordReplaySetting,
+  kVideoHdLearnMore,
+  kVipCenter,
+  kWebDocUserInfoPath,
+  kWebViewModal,
+};
+
+// As stored or moved to the host that the client has chosen, whichever the address is meant for.
+std::string GetUrl(WebUrl url);
+// Stored when it is what the address needs; else the log tells, and what was there stays.
+void SetUrl(WebUrl url, const std::string& value);
+// Lives as long as the process and shows later changes.
+const std::string& ConfiguredHost();
+
+// Sets every address that the server's configuration carries.
+void SetConfiguredUrls(const base::json::JsonValue& configuration);
+
+}  // namespace velmo_common::utils::web
