@@ -17,6 +17,8 @@ bool GetUIControlConfigBool(const std::string& group, const std::string& id, boo
   return value.IsBoolean() ? value.AsBoolean() : def;
 }
 
+bool GetAbilityConfigItem(const std::string& id, bool def) { return GetUIControlConfigBool("default", id, def); }
+
 int GetUIControlConfigInt(const std::string& group, const std::string& id, int def) {
   const Variant value = GetUIControlConfigValue(group, id);
   return value.IsInteger() ? value.AsInt32() : def;

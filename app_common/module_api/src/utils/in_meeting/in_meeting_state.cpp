@@ -1,6 +1,18 @@
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 
+#include "framework/models/in_meeting.h"
+#include "module_api/utils/foundation/model_call.h"
+
 namespace velmo_common::utils::inmeeting {
+
+bool IsInMeeting(bool include_joining) {
+  return CallModel(models::in_meeting::kIsInMeeting) || (include_joining && IsJoiningMeeting());
+}
+
+bool IsJoiningMeeting() {
+  const bool is_joining = CallModel(models::in_meeting::kIsJoining);
+  return CallModel(models::in_meeting::kIsJoinPending) || is_joining;
+}
 
 bool IsAirplaySharing() { return false; }
 bool IsInQuickAirplayMeeting() { return false; }

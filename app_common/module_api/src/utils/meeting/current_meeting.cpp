@@ -3,10 +3,12 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/join_conditions.h"
 #include "framework/models/meeting_mode.h"
+#include "framework/models/pre_meeting.h"
 #include "module_api/utils/account/account_facts.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "util/crypto.h"
 #include "velmosdk/meeting_service.h"
 #include "velmosdk/services.h"
 
@@ -18,10 +20,17 @@ namespace {
 
 constexpr int kNoType = -1;
 constexpr int kNoDocuments = 0;
+constexpr int kNotInMeeting = 6005;  // result
+constexpr int kWaiting = 1;          // waiting-room state
+constexpr int kRecycled = 1;         // sub_reason_code
 
 int Without(const char* reason, int def) {
   VELMO_LOG(Trace) << reason;
   return def;
+}
+
+std::string GetFromItem(const char* field) {
+  return AskModel<Variant>(models::in_meeting::kGetCurrentMeeting)["meeting_item"].GetString(field);
 }
 
 }  // namespace
@@ -56,7 +65,16 @@ uint64_t GetMeetingIdOrZero(bool log_when_absent) {
   return id;
 }
 
+bool GetStrMeetingId(std::string& id) {
+  uint64_t number = 0;
+  if (!GetMeetingId(number)) return false;
+  id = std::to_string(number);
+  return true;
+}
+
 bool breakoutroom::GetCurrentMeetingId(uint64_t& id) { return GetMeetingId(id); }
+std::string GetMsMeetingId() { return GetFromItem("ms_meeting_id"); }
+std::string GetSubMeetingId() { return GetFromItem("current_period_id"); }
 
 int GetCurrentMeetingType() {
   Variant answer;
@@ -72,6 +90,48 @@ int GetCurrentMeetingType() {
 
 velmo::InMeeting::MeetingMode GetMeetingMode() {
   return static_cast<velmo::InMeeting::MeetingMode>(AskModel(models::meeting_mode::kGetMode, 0u));
+}
+
+bool IsInSameMeeting(const std::string& meeting_code) {
+  const auto meeting = AskModel<Variant>(models::in_meeting::kIsInMeeting);
+  return meeting.Has("meeting_code") && meeting.GetString("meeting_code") == meeting_code;
+}
+
+bool IsInSameMeeting(const Variant* meeting_item) { return IsInSameMeeting(meeting_item->GetString("meeting_code")); }
+
+bool IsInInternalMeeting() {
+  return CallModel(models::in_meeting::kIsInMeeting) && CallModel(models::in_meeting::kIsInternalMeeting);
+}
+
+bool IsMeetingAnonymous() {
+  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  if (!meeting.Has("meeting_item")) VELMO_LOG(Warning) << "meeting_item is null or cleaned";
+  return meeting["meeting_item"].GetBoolean("is_anonymous");
+}
+
+bool IsMeetingOpenIppbx() {
+  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  return meeting.GetInt32("result", kNotInMeeting) == 0 && meeting["meeting_item"].GetBoolean("is_open_ippbx");
+}
+
+bool IsMeetingRemarkSwitchOn() { return CallModel(models::pre_meeting::kIsMeetingRemarkOn); }
+bool IsMeetingViewShown() { return CallModel(models::in_meeting::kIsMeetingViewShown); }
+bool IsWaitingRoom() { return AskModel(models::in_meeting::kGetWaitingRoomState, 0) == kWaiting; }
+
+bool IsJoinFromScheme() {
+  const std::string source = AskModel<Variant>(models::in_meeting::kGetJoinSource).GetString("rs");
+  VELMO_LOG(Trace) << "report_source = " << source;
+  return source.empty();
+}
+
+bool IsMeetingDissolveByRecycle(const std::string& custom_data) {
+  if (custom_data.empty()) {
+    VELMO_LOG(Notice) << "custom_data empty";
+    return false;
+  }
+  const Variant data = Variant::FromJsonStr(util::crypto::Decode64(custom_data));
+  if (data.IsNull()) VELMO_LOG(Error) << "custom_data json error";
+  return data.GetInteger("sub_reason_code") == kRecycled;
 }
 
 bool EnableMeetingSettingAbility(const std::string& key, bool def) {

@@ -193,7 +193,7 @@ bool IsPersonalFreeNeedPay() {
 bool IsWaterMarkVisible() {
   const auto type = AskAccountType();
   if (!type) return false;
-  const bool forced = GetUIControlConfigBool("default", "force_watermark_visible", false);
+  const bool forced = GetAbilityConfigItem("force_watermark_visible", false);
   VELMO_LOG(Trace) << "force_watermark_visible:" << forced << " account_type:" << *type;
   return forced || Contains(kWatermarked, *type);
 }

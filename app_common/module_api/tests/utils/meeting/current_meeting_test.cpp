@@ -6,6 +6,7 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/meeting_mode.h"
 #include "testing/client.h"
+#include "util/crypto.h"
 #include "velmosdk/meeting_service.h"
 #include "velmosdk/services.h"
 
@@ -27,6 +28,9 @@ TEST(CurrentMeeting, AnswersDefaultsOutsideOne) {
   uint64_t id = 7;
   EXPECT_FALSE(GetMeetingId(id));
   EXPECT_EQ(id, 7u);
+  std::string text = "7";
+  EXPECT_FALSE(GetStrMeetingId(text));
+  EXPECT_EQ(text, "7");
   EXPECT_EQ(GetMeetingIdOrZero(false), 0u);
   EXPECT_TRUE(client.log.empty());
   EXPECT_EQ(GetMeetingIdOrZero(true), 0u);
@@ -53,6 +57,55 @@ TEST(CurrentMeeting, TellsWhatItIs) {
   client.Answer(kGetCurrentMeeting, VariantMap{{"result", 6005}, {"meeting_item", item}});
   EXPECT_EQ(GetCurrentMeetingType(), -1);
   EXPECT_EQ(client.log.back().text, "not in meeting");
+}
+
+TEST(CurrentMeeting, IsTheOneWithThisCode) {
+  platform_test::Client client;
+  EXPECT_FALSE(IsInSameMeeting(""));
+  client.Answer(models::in_meeting::kIsInMeeting, VariantMap{{"meeting_code", "123456789"}});
+  EXPECT_TRUE(IsInSameMeeting("123456789"));
+  EXPECT_FALSE(IsInSameMeeting("123 456 789"));
+  const Variant item = VariantMap{{"meeting_code", "123456789"}}, other = VariantMap();
+  EXPECT_TRUE(IsInSameMeeting(&item));
+  EXPECT_FALSE(IsInSameMeeting(&other));
+}
+
+TEST(CurrentMeeting, AnswersQuestionsFromItsItem) {
+  platform_test::Client client;
+  EXPECT_FALSE(IsMeetingAnonymous());
+  EXPECT_EQ(client.log.back().text, "meeting_item is null or cleaned");
+  const VariantMap item{{"is_anonymous", true}, {"is_open_ippbx", true}, {"ms_meeting_id", "m"}};
+  client.Answer(kGetCurrentMeeting, VariantMap{{"result", 0}, {"meeting_item", item}});
+  EXPECT_TRUE(IsMeetingAnonymous());
+  EXPECT_TRUE(IsMeetingOpenIppbx());
+  EXPECT_EQ(GetMsMeetingId(), "m");
+  EXPECT_EQ(GetSubMeetingId(), "");
+  client.Answer(kGetCurrentMeeting, VariantMap{{"meeting_item", item}});
+  EXPECT_FALSE(IsMeetingOpenIppbx());
+}
+
+TEST(CurrentMeeting, IsInternalOnlyWhileItLasts) {
+  platform_test::Client client;
+  client.Answer(models::in_meeting::kIsInternalMeeting, true);
+  EXPECT_FALSE(IsInInternalMeeting());
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  EXPECT_TRUE(IsInInternalMeeting());
+}
+
+TEST(CurrentMeeting, TellsWhyItWasDissolved) {
+  platform_test::Client client;
+  const std::tuple<std::string, bool, int> kData[] = {
+      {"", false, 4},
+      {"?", false, 1},
+      {util::crypto::Encode64("no JSON"), false, 1},
+      {util::crypto::Encode64(R"({"sub_reason_code": 2})"), false, 0},
+      {util::crypto::Encode64(R"({"sub_reason_code": 1})"), true, 0},
+  };
+  for (const auto& [data, is_recycled, level] : kData) {
+    client.log.clear();
+    EXPECT_EQ(IsMeetingDissolveByRecycle(data), is_recycled) << data;
+    EXPECT_EQ(client.log.empty() ? 0 : client.log.back().level, level) << data;
+  }
 }
 
 TEST(MeetingAbility, KeepsTheSignOfStates) {

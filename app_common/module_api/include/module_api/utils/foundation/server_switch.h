@@ -9,6 +9,7 @@
 namespace velmo_common::utils {
 
 bool GetUIControlConfigBool(const std::string& group, const std::string& id, bool def);
+bool GetAbilityConfigItem(const std::string& id, bool def);  // of the group "default": what the account may do
 int GetUIControlConfigInt(const std::string& group, const std::string& id, int def);
 namespace web {
 std::string GetUIControlConfigString(const std::string& group, const std::string& id, const std::string& def);

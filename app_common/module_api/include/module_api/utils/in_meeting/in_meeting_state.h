@@ -1,7 +1,10 @@
 #pragma once
 
-// The state of the running meeting.
+// The state of the running meeting. Main looper.
 namespace velmo_common::utils::inmeeting {
+
+bool IsInMeeting(bool include_joining);  // also while one is being joined
+bool IsJoiningMeeting();
 
 // Not on a desktop computer: always false.
 bool IsAirplaySharing();

@@ -18,12 +18,31 @@ unsigned int GetCurrentMeetingCodeMask();        // which of its data are hidden
 
 bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
 uint64_t GetMeetingIdOrZero(bool log_when_absent);
+bool GetStrMeetingId(std::string& id);  // in decimal; as GetMeetingId
 namespace breakoutroom {
 bool GetCurrentMeetingId(uint64_t& id);  // the same
 }
+std::string GetMsMeetingId();   // the item's "ms_meeting_id"; empty outside a meeting
+std::string GetSubMeetingId();  // the item's "current_period_id"; empty outside a meeting
 
 int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
 velmo::InMeeting::MeetingMode GetMeetingMode();
+
+bool IsInSameMeeting(const std::string& meeting_code);             // digits alone, as in the item
+bool IsInSameMeeting(const base::variant::Variant* meeting_item);  // which must be given
+
+// ---- Questions about it; false outside a meeting ----
+
+bool IsInInternalMeeting();  // for members of one organization
+bool IsMeetingAnonymous();
+bool IsMeetingOpenIppbx();  // open to the IP telephone exchange
+bool IsMeetingRemarkSwitchOn();
+bool IsMeetingViewShown();
+bool IsWaitingRoom();     // the local user waits to be let in
+bool IsJoinFromScheme();  // the join names no source: also true outside a meeting
+
+// Whether a meeting was dissolved because it was recycled; its custom data tell.
+bool IsMeetingDissolveByRecycle(const std::string& custom_data);
 
 // ---- Abilities: what the server lets this meeting do ----
 
