@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "framework/models/authorization.h"
+#include "module_api/statemachine/statemachine_auth_state.h"
+#include "module_api/statemachine/statemachine_check_auth_state.h"
+#include "testing/client.h"
+
+namespace velmo {
+namespace {
+
+using base::statemachine::StateMachine;
+namespace authorization = models::authorization;
+
+Variant Map(const char* json) { return Variant::FromJsonStr(json); }
+
+// Runs one state alone, and keeps how it finished.
+struct OneState : StateMachine::Delegate {
+  OneState(std::shared_ptr<StateMachine::State> state, const Variant& data) {
+    machine->SetInitialState(state);
+    machine->Start(std::make_shared<Variant>(data));
+  }
+  void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
+  void WillExitState(StateMachine*, unsigned finished_with, std::shared_ptr<StateMachine::State>,
+                     std::shared_ptr<void> handed_on) override {
+    event = finished_with;
+    data = *static_cast<Variant*>(handed_on.get());
+  }
+  void WillAbort(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
+
+  unsigned event = 0;
+  Variant data;
+  std::unique_ptr<StateMachine> machine = base::statemachine::CreateStateMachine("test", this, false);
+};
+
+// The client was opened with an address that holds a user code.
+TEST(CheckAuthState, TakesTheUserCodeAlong) {
+  const struct {
+    const char *login, *scheme;
+    unsigned event;
+    const char *key, *value;  // of the data handed on
+  } cases[] = {
+      {R"({"auth_state": 1})", R"({"user_code": "c"})", StateMachineCheckAuthState::kQuickAuth, "quick_auth_param",
+       R"({"user_code": "c"})"},
+      {R"({"auth_state": 1})", R"({"user_code": ""})", StateMachineCheckAuthState::kAuthorize, "quick_auth_param",
+       "null"},
+      {R"({"auth_state": 8})", R"({"user_code": "c"})", StateMachineCheckAuthState::kCancelled, "quick_auth_param",
+       "null"},
+      {R"({"auth_state": 2, "auth_type": 1})", R"({"user_code": ""})", 1024, "end_state_params",
+       R"({"scheme_param": {"user_code": ""}})"},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(std::string(test.login) + test.scheme);
+    platform_test::Client client;
+    client.Answer(authorization::kQueryAuthData, Map(test.login));
+    Variant data = Map(R"({"auth_type": 1, "end_state_transition_event": 1024, "end_state_params": {"code": "9"}})");
+    data.Set("scheme_param", Map(test.scheme));
+    OneState run(std::make_shared<StateMachineCheckAuthState>(1, "check"), data);
+    EXPECT_EQ(run.event, test.event);
+    EXPECT_EQ(run.data[test.key], Map(test.value));
+  }
+}
+
+TEST(AuthState, FinishesAtOnceWhenTheUserHasLoggedInMeanwhile) {
+  platform_test::Client client;
+  client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 2})"));
+  client.Answer(authorization::kQueryAuthData, Map(R"({"auth_type": 1})"));
+  OneState run(std::make_shared<StateMachineAuthState>(2, "auth"),
+               Map(R"({"auth_type": 1, "end_state_transition_event": 1024, "end_state_params": {"code": "9"}})"));
+  EXPECT_EQ(run.event, 1024u);
+  EXPECT_EQ(run.data, Map(R"({"code": "9"})"));
+  EXPECT_TRUE(client.Calls(authorization::kAuthorizeAsUser).empty());
+}
+
+TEST(AuthState, LeavesTheOtherDeviceAloneWhenToldSo) {
+  platform_test::Client client;
+  client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 1})"));
+  OneState run(std::make_shared<StateMachineAuthState>(2, "auth"),
+               Map(R"({"auth_type": 1, "login_param": {"force_kick_other_device": false}})"));
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 5, "auth_result": 5039})"));
+  EXPECT_EQ(run.data.GetInt32("code"), -1012);
+  EXPECT_EQ(run.data.GetString("msg"), "Account Already Login");
+  EXPECT_TRUE(client.Calls(authorization::kConfirmKickOut).empty());
+}
+
+}  // namespace
+}  // namespace velmo

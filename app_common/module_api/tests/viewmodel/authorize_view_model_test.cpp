@@ -1,0 +1,312 @@
+#include "module_api/viewmodel/authorize_view_model.h"
+
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "testing/client.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+namespace {
+
+namespace authorization = models::authorization;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using velmosdk::kAuthTypeUser;
+using velmosdk::kAuthTypeVisitor;
+
+Variant Map(const char* json) { return Variant::FromJsonStr(json); }
+
+// Joins a meeting behind a login, and shows how that went.
+class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
+                 public AuthorizeViewModelBase::StateMachine::Delegate {
+ public:
+  enum Action { kJoin = 1, kJoinAsVisitor = 2 };
+  enum Property { kShown = 1 };
+
+  JoinPage() {
+    SetupAuthStateMachine({{kJoinEvent, std::make_shared<StateMachine::State>(
+                                            24, "join",
+                                            [this](auto&& params) {
+                                              Show("joined " + static_cast<Variant*>(params.get())->AsStr());
+                                              return base::statemachine::MakeStateResult();
+                                            })}},
+                          this);
+  }
+  ~JoinPage() override { ReleaseAuthStateMachine(); }
+
+  void HandleAction(int action, const Variant* arguments) override {
+    HandleActionWithAuthStateMachine(action == kJoin ? kAuthTypeUser : kAuthTypeVisitor, kJoinEvent, arguments);
+  }
+
+  void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state, std::shared_ptr<void>) override {
+    if (state->id() == kAuthFailedState) Show("failed");
+    if (state->id() == kAuthCancelledState) Show("cancelled");
+  }
+  void WillExitState(StateMachine*, unsigned, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
+  void WillAbort(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {
+    Show("dropped");
+  }
+
+  using AuthorizeViewModelT::CheckAuthorizeBeforeAction;
+  using AuthorizeViewModelT::ShouleIgnoreSchemeMission;
+
+ private:
+  static constexpr unsigned kJoinEvent = 1024;
+  void Show(const std::string& text) { SetPropValue(kShown, text); }
+};
+
+// The login as the client's module tells of it.
+void SetLogin(platform_test::Client& client, int state, int type, int result = 0) {
+  Variant login;
+  login.Set("auth_state", state);
+  login.Set("auth_type", type);
+  login.Set("auth_result", result);
+  for (auto function : {authorization::kGetAuthState, authorization::kQueryAuthData, authorization::kGetAuthResult}) {
+    client.Answer(function, login);
+  }
+}
+
+std::vector<std::string> Shown(const platform_test::View& view) {
+  std::vector<std::string> texts;
+  for (const auto& [property, value] : view.writes) {
+    if (property == JoinPage::kShown) texts.push_back(value.AsStr());
+  }
+  return texts;
+}
+
+// What the library asked the login module to do.
+std::vector<int> Requests(const platform_test::Client& client) {
+  std::vector<int> requests;
+  for (int function : {authorization::kAuthorizeAsUser, authorization::kAuthorizeAsVisitor, authorization::kReconnect,
+                       authorization::kConfirmKickOut}) {
+    requests.insert(requests.end(), client.Calls(models::kAuthorization, function).size(), function);
+  }
+  return requests;
+}
+
+TEST(ActionBehindLogin, EndsAsTheLoginDoes) {
+  struct Case {
+    const char* when;
+    JoinPage::Action action;
+    int state, type, result;           // of the login at the time of the action
+    std::vector<const char*> updates;  // then told by the login module
+    std::vector<int> requests;
+    const char* shown;  // null: still waiting
+  };
+  const Case cases[] = {
+      {"logged in", JoinPage::kJoin, 2, 1, 0, {}, {}, "joined 123"},
+      {"logged out",
+       JoinPage::kJoin,
+       1,
+       0,
+       0,
+       {R"({"auth_state": 3})", R"({"auth_state": 2, "auth_type": 1})"},
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"a visitor is enough",
+       JoinPage::kJoinAsVisitor,
+       1,
+       0,
+       0,
+       {R"({"auth_state": 2, "auth_type": 2})"},
+       {authorization::kAuthorizeAsVisitor},
+       "joined 123"},
+      {"only a visitor so far",
+       JoinPage::kJoin,
+       2,
+       2,
+       0,
+       {R"({"auth_state": 2, "auth_type": 1})"},
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"still only a visitor",
+       JoinPage::kJoin,
+       1,
+       0,
+       0,
+       {R"({"auth_state": 2, "auth_type": 2})"},
+       {authorization::kAuthorizeAsUser},
+       "failed"},
+      {"a login is under way", JoinPage::kJoin, 3, 0, 0, {R"({"auth_state": 2})"}, {}, "joined 123"},
+      {"the network was lost",
+       JoinPage::kJoin,
+       5,
+       1,
+       5299,
+       {R"({"auth_state": 2})"},
+       {authorization::kReconnect},
+       "joined 123"},
+      {"a reconnect doesn't help",
+       JoinPage::kJoin,
+       6,
+       1,
+       5300,
+       {R"({"auth_state": 2})"},
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"refused",
+       JoinPage::kJoin,
+       1,
+       0,
+       0,
+       {R"({"auth_state": 6, "auth_result": 5017})"},
+       {authorization::kAuthorizeAsUser},
+       "failed"},
+      {"logged in elsewhere",
+       JoinPage::kJoin,
+       1,
+       0,
+       0,
+       {R"({"auth_state": 5, "auth_result": 5039})", R"({"auth_state": 2})"},
+       {authorization::kAuthorizeAsUser, authorization::kConfirmKickOut},
+       "joined 123"},
+      {"cancelled", JoinPage::kJoin, 8, 0, 0, {}, {}, "cancelled"},
+      {"no answer yet", JoinPage::kJoin, 1, 0, 0, {R"({"auth_state": 4})"}, {authorization::kAuthorizeAsUser}, nullptr},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.when);
+    platform_test::Client client;
+    SetLogin(client, test.state, test.type, test.result);
+    auto& view = client.Show(std::make_shared<JoinPage>());
+    view.Act(test.action, "123");
+    for (auto* update : test.updates) client.Fire(authorization::kAuthStateChanged, Map(update));
+    EXPECT_EQ(Requests(client), test.requests);
+    EXPECT_EQ(view[JoinPage::kShown], test.shown ? Variant(test.shown) : Variant());
+  }
+}
+
+TEST(ActionBehindLogin, IsDroppedForTheNextOne) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  auto& view = client.Show(std::make_shared<JoinPage>());
+  view.Act(JoinPage::kJoin, "first");
+  view.Act(JoinPage::kJoin, "second");
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));  // after the run
+  EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined second"));
+}
+
+TEST(ActionBehindLogin, EndsWithItsView) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  auto& view = client.Show(std::make_shared<JoinPage>());
+  view.Act(JoinPage::kJoin, "123");
+  view.model.reset();
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));
+  EXPECT_THAT(Shown(view), IsEmpty());
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST(ActionBehindLogin, LeavesNoParametersInTheLog) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  client.Show(std::make_shared<JoinPage>()).Act(JoinPage::kJoin, Map(R"({"password": "hidden"})"));
+  ASSERT_THAT(Requests(client), ElementsAre(authorization::kAuthorizeAsUser));
+  for (const auto& line : client.log) EXPECT_THAT(line.text, testing::Not(testing::HasSubstr("hidden")));
+}
+
+TEST(ActionBehindLogin, NeedsAMachineThatIsSetUpOnce) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateAuthorized, kAuthTypeUser);
+  auto page = std::make_shared<JoinPage>();
+  auto& view = client.Show(page);
+  page->SetupAuthStateMachine({}, nullptr);  // changes nothing
+  view.Act(JoinPage::kJoin, "123");
+  page->ReleaseAuthStateMachine();
+  view.Act(JoinPage::kJoin, "456");
+  EXPECT_THAT(Shown(view), ElementsAre("joined 123"));
+}
+
+// Writes down what it hears.
+class Listener : public AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>> {
+ public:
+  void OnNotifyLogout(const Variant*) override { heard.push_back("logout"); }
+  void OnReconnecting(const Variant*) override { heard.push_back("reconnecting"); }
+  void OnReconnectSuccess(const Variant*) override { heard.push_back("reconnected"); }
+  void OnReconnectStop(const Variant*) override { heard.push_back("stopped"); }
+  void OnAuthorizeStateUpdate(const Variant* record) override { heard.push_back(record->ToJsonStr()); }
+  void OnPause() override { heard.push_back("pause"); }
+  uint32_t AuthFailedEventPriority() override { return 20; }
+
+  std::vector<std::string> heard;
+};
+
+TEST(LoginEvents, ReachTheHooksWhileTheViewIsAttached) {
+  platform_test::Client client;
+  auto listener = std::make_shared<Listener>();
+  auto& view = client.Show(listener);
+  EXPECT_THAT(view[441501].AsStr(), testing::HasSubstr("logo_vertical"));
+  std::vector<std::pair<int, int>> priorities;
+  for (const auto& it : client.Subscriptions()) {
+    if (it.priority >= 0) priorities.emplace_back(it.event, it.priority);
+  }
+  EXPECT_THAT(priorities, testing::UnorderedElementsAre(std::pair(authorization::kLoggedOut, 12),
+                                                        std::pair(authorization::kReconnectFailed, 12),
+                                                        std::pair(authorization::kAuthFailed, 20),
+                                                        std::pair(authorization::kCorpRealNameVerify, 12),
+                                                        std::pair(models::account::kCorpRealNameVerify, 12)));
+
+  // A derived view model subscribes under the same key; its subscriptions go too.
+  for (int model : {models::kAuthorization, models::kHelpLinks}) {
+    framework::module::GetAppModuleModel(model)->SubscribeWithLocation(77, framework::SubscriberKey(listener.get()),
+                                                                       [](const Variant*) {}, {});
+  }
+  view.Detach();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  view.Attach();
+  for (auto event : {authorization::kLoggedOut, authorization::kReconnecting, authorization::kReconnected,
+                     authorization::kReconnectStopped}) {
+    client.Fire(event);
+  }
+  client.Tell<util::applifecycle::IAppLifecycleListener>([](auto& it) { it.OnPause(); });
+  EXPECT_THAT(listener->heard, ElementsAre("logout", "reconnecting", "reconnected", "stopped", "pause"));
+}
+
+TEST(LoginEvents, AreMergedWithTheLastResult) {
+  platform_test::Client client;
+  client.Answer(authorization::kQueryAuthData, Map(R"({"auth_state": 5, "auth_type": 1})"));
+  client.Answer(authorization::kGetAuthResult, Map(R"({"auth_result": 0, "auth_message": "ok", "server_msg": "no"})"));
+  auto listener = std::make_shared<Listener>();
+  client.Show(listener);
+  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2, "auth_result": 9})"));
+  client.Answer(authorization::kGetAuthResult, Map(R"({"auth_result": 4, "appeal_code": "a"})"));
+  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 6})"));
+  EXPECT_THAT(listener->heard,
+              ElementsAre(R"({"auth_message":"ok","auth_result":0,"auth_state":2,"auth_type":1,"time_stamp":null})",
+                          R"({"appeal_code":"a","auth_message":null,"auth_result":4,"auth_state":6,"auth_type":1,)"
+                          R"("time_stamp":null})"));
+  EXPECT_EQ(client.Calls("UIViewModel::DisposeLoading").size(), 1u);  // only when authorized
+}
+
+TEST(Login, IsCheckedBeforeAnAction) {
+  platform_test::Client client;
+  client.texts[static_cast<int32_t>(0xDF5B367F)] = "Log in first";
+  auto page = std::make_shared<JoinPage>();
+  client.Show(page);
+  EXPECT_FALSE(page->CheckAuthorizeBeforeAction());
+  EXPECT_EQ(client.Last("UIViewModel::ShowToast")["text"], "Log in first");
+  client.Answer(authorization::kIsAuthorized, true);
+  EXPECT_TRUE(page->CheckAuthorizeBeforeAction());
+  EXPECT_EQ(client.Calls("UIViewModel::ShowToast").size(), 1u);
+}
+
+TEST(Login, FailedForGoodDropsTheAddress) {
+  platform_test::Client client;
+  auto page = std::make_shared<JoinPage>();
+  const struct {
+    int state, result;
+    bool dropped;
+  } cases[] = {{6, 5017, true}, {6, 5000, false}, {5, 5017, false}};
+  for (const auto& [state, result, dropped] : cases) {
+    SetLogin(client, state, kAuthTypeUser, result);
+    EXPECT_EQ(page->ShouleIgnoreSchemeMission(), dropped) << state << " " << result;
+  }
+}
+
+}  // namespace
+}  // namespace velmo
