@@ -18,6 +18,28 @@ TEST(NumberText, FillsAndReads) {
   for (const auto& [text, number] : kNumbers) EXPECT_EQ(StringToInt32(text), number) << text;
 }
 
+TEST(NumberText, ReadsOnlyWholeNumbers) {
+  const std::tuple<const char*, bool, uint64_t> kNumbers[] = {
+      {"", false, 0},    {"abc", false, 0},  {"1-2", false, 0},         {"1.2.3", false, 0},
+      {" 42", false, 0}, {"12ab", false, 0}, {"42", true, 42},          {"12.7", true, 12},
+      {"-", true, 0},    {".5", true, 0},    {"-1", true, ~uint64_t{0}}};
+  for (const auto& [text, is_number, value] : kNumbers) {
+    EXPECT_EQ(IsDecimalNumberString(text), is_number) << text;
+    EXPECT_EQ(StringToUint64(text), value) << text;
+    EXPECT_EQ(StringToInt(text), static_cast<unsigned>(value)) << text;
+  }
+  EXPECT_EQ(StringToInt("4294967296"), 0u);
+  EXPECT_EQ(StringToUint64("4294967296"), 4294967296u);
+}
+
+TEST(NumberText, LosesNeedlessZeros) {
+  const std::pair<const char*, const char*> kNumbers[] = {{"12.50", "12.5"}, {"12.00", "12"}, {"0.00", "0"},
+                                                          {"1.05", "1.05"},  {"100", "100"},  {"", ""}};
+  for (const auto& [number, shorter] : kNumbers) EXPECT_EQ(RemoveInvalidDecimals(number), shorter);
+  EXPECT_EQ(FloatToFixedString(1.5f, 2), "1.50");
+  EXPECT_EQ(FloatToFixedString(1.5f, 0), "1.5");
+}
+
 TEST(Utf8Text, CutsBehindWholeCharacters) {
   const std::string text = "会议室";  // nine bytes
   const std::pair<unsigned, unsigned> kCuts[] = {{0, 0}, {1, 3}, {3, 3}, {4, 6}, {9, 9}, {100, 9}};
