@@ -1,5 +1,6 @@
 #include "module_api/utils/web/domains.h"
 
+#include <algorithm>
 #include <set>
 
 #include "base/net.h"
@@ -33,7 +34,9 @@ std::string AnyHostIn(const std::string& domain) {
 
 bool IsVelmoUrl(const std::string& url) {
   const auto parsed = base::net::URL::From(url);
-  return parsed && parsed->IsWebAddress() && IsVelmoDomain(parsed->GetHost());
+  if (!parsed || !parsed->IsWebAddress()) return false;
+  // Programs disagree whether a backslash ends the host: in "known\\@other" some go on to the other one.
+  return !util::stringhelp::StartsWith(parsed->GetPath(), "\\") && IsVelmoDomain(parsed->GetHost());
 }
 
 bool IsVelmoDomain(const std::string& host) {
