@@ -7,24 +7,24 @@
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
 #include "framework/module.h"
+#include "framework/resource_provider.h"
 #include "module_api/statemachine/statemachine_auth_state.h"
 #include "module_api/statemachine/statemachine_check_auth_state.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/branding.h"
-#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/startup.h"
 #include "velmosdk/types.h"
 
 namespace velmo {
+namespace {
 
 namespace authorization = models::authorization;
 using namespace framework::literals;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::CallModel;
 using velmo_common::utils::Handler;
-
-namespace {
 
 constexpr int kLogoImage = 441501;  // the property from which the view takes it
 constexpr int32_t kNotAuthorizedYet = 0xDF5B367F_id;
@@ -33,11 +33,6 @@ constexpr int32_t kNotAuthorizedYet = 0xDF5B367F_id;
 constexpr int32_t kResultsWithoutSchemeMission[] = {
     velmosdk::kSDKResultSecurityRisk, velmosdk::kSDKResultPasswordChanged, 5013,
     velmosdk::kSDKResultTokenIllegal, velmosdk::kSDKResultTokenExpired,    velmosdk::kSDKResultKickOutPreConfirm};
-
-bool HasModelRegistry() {
-  auto* runtime = framework::module::GetModuleService()->GetAppModuleRuntime();
-  return runtime && runtime->GetModelRegistry();
-}
 
 }  // namespace
 
@@ -53,7 +48,8 @@ AuthorizeViewModelBase::~AuthorizeViewModelBase() {
 // ---- Events ----
 
 void AuthorizeViewModelBase::OnAttached() {
-  if (!HasModelRegistry()) return;
+  auto* runtime = velmo_common::utils::GetAppModuleRuntime();
+  if (!runtime || !runtime->GetModelRegistry()) return;
   using Self = AuthorizeViewModelBase;
   const uint32_t priority = event_priority_;
   events_.Subscribe({

@@ -37,7 +37,6 @@ class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
                                             })}},
                           this);
   }
-  ~JoinPage() override { ReleaseAuthStateMachine(); }
 
   void HandleAction(int action, const Variant* arguments) override {
     HandleActionWithAuthStateMachine(action == kJoin ? kAuthTypeUser : kAuthTypeVisitor, kJoinEvent, arguments);

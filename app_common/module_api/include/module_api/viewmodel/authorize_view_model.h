@@ -41,7 +41,7 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   enum AuthStateId : unsigned { kCheckAuthState = 1, kDoAuthState = 2, kAuthFailedState = 3, kAuthCancelledState = 8 };
 
   // Once, before the first action. Each end state is an action, under the event that leads to it (any but those of
-  // StateMachineCheckAuthState). The delegate is not owned and must outlive the machine.
+  // StateMachineCheckAuthState). The delegate is not owned; it may be the view model itself.
   void SetupAuthStateMachine(const EndStates& end_states, StateMachine::Delegate* delegate);
   // Runs the action with a copy of `params`, as soon as the user is logged in as this velmosdk::AuthType. An action
   // that still waits for its login is dropped.
