@@ -35,7 +35,7 @@ std::string AnyHostIn(const std::string& domain) {
 bool IsVelmoUrl(const std::string& url) {
   const auto parsed = base::net::URL::From(url);
   if (!parsed || !parsed->IsWebAddress()) return false;
-  // Programs disagree whether a backslash ends the host: in "known\\@other" some go on to the other one.
+  // Programs disagree whether a backslash ends the host: in "known\@other" some go on to the other one.
   return !util::stringhelp::StartsWith(parsed->GetPath(), "\\") && IsVelmoDomain(parsed->GetHost());
 }
 
