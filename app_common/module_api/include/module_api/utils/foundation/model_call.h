@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <type_traits>
 #include <utility>
 
 #include "framework/model.h"
@@ -87,7 +88,10 @@ template <class T>
 T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
   Variant result(def);  // models may look at the kind that is expected
   if (!CallModelByNumber(model, function, parameter, &result) || result.IsNull()) return def;
-  return VariantAs<T>(result);
+  if constexpr (std::is_same_v<T, Variant>)
+    return result;  // not copied: records and lists can be large
+  else
+    return VariantAs<T>(result);
 }
 
 template <class T, class Function, class>
