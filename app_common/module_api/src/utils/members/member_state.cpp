@@ -1,0 +1,166 @@
+#include "module_api/utils/members/member_state.h"
+
+#include <utility>
+
+#include "framework/models/in_meeting.h"
+#include "framework/models/pre_meeting.h"
+#include "framework/models/self_info.h"
+#include "framework/navigator.h"
+#include "module_api/utils/features/sidebar_apps.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/meeting/current_meeting.h"
+#include "module_api/utils/meeting/meeting_role.h"
+#include "module_api/utils/members/member_lookup.h"
+
+namespace velmo_common::utils::member {
+namespace {
+
+constexpr unsigned int kFirstRobotInstance = 50, kLastRobotInstance = 70;
+constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // kinds of robots that lists leave out
+constexpr SettingItem<unsigned int> kScheduleMeetingType{"schedule.meeting.type", 0};
+
+// Logs when what should be a user's record is none.
+bool IsRecord(const Variant& user) {
+  if (!user.IsMap()) VELMO_LOG(Error) << "need check params!";
+  return user.IsMap();
+}
+
+const char* ContainerOf(const std::string& open_app_id) {
+  switch (sidebar::GetOpenedSidebarAppPositionByAppId(open_app_id)) {
+    case velmo::SidebarApp::kPositionPopout:
+      return pages::kIndependentContainer;
+    case velmo::SidebarApp::kPositionTabPopout:
+      return pages::kIndependentMultiTabContainer;
+    default:
+      return pages::kInMeeting;
+  }
+}
+
+}  // namespace
+
+// ---- Roles ----
+
+bool IsSelfHost() { return AskModel<bool>(models::self_info::kIsHost); }
+bool IsSelfCoHost() { return AskModel<bool>(models::self_info::kIsCoHost); }
+bool IsSelfHostOrCoHost() { return AskModel<bool>(models::self_info::kIsHostOrCoHost); }
+
+bool IsHostWithUserInfo(const Variant& user) { return user.GetBoolean("host") || user.GetBoolean("co_host"); }
+
+bool IsUserHost(const std::string& user_id) {
+  return !user_id.empty() && IsHostWithUserInfo(GetUserInfo(GetMembersModel(), user_id));
+}
+
+bool IsUserHost(const std::string& app_id, const std::string& app_uid) {
+  if (app_id.empty() || app_uid.empty()) return false;
+  std::string host_app_id, host_app_uid;
+  GetHostAppIdAndAppUid(host_app_id, host_app_uid);
+  return host_app_id == app_id && host_app_uid == app_uid;
+}
+
+bool IsUserOnlyHost(const std::string& user_id) {
+  return !user_id.empty() && GetUserInfo(GetMembersModel(), user_id).GetBoolean("host");
+}
+
+bool IsUserOnlyCohost(const std::string& user_id) {
+  return !user_id.empty() && GetUserInfo(GetMembersModel(), user_id).GetBoolean("co_host");
+}
+
+bool IsUserSelf(const std::string& user_id) {
+  const Variant& user = GetUserInfo(GetMembersModel(), user_id);
+  return user.IsMap() && IsSelf(user.GetString("app_uid"), user.GetString("app_id"));
+}
+
+// ---- What stands behind a user ----
+
+bool IsRobot(unsigned int instance_id) {
+  return instance_id >= kFirstRobotInstance && instance_id <= kLastRobotInstance;
+}
+
+bool RobotFilter(unsigned int robot_user_type, unsigned int instance_id) {
+  return IsRobot(instance_id) && (robot_user_type == kHiddenRobot || robot_user_type == kAudioRobot);
+}
+
+bool RobotFilter(int64_t user_index) {
+  const Variant& user = GetUserInfo(GetMembersModel(), user_index);
+  return RobotFilter(user.GetUint32("robot_user_type"), user.GetUint32("instance_id"));
+}
+
+bool IsRoomoraDevice(uint64_t device_type) { return device_type == 20 || device_type == 21 || device_type == 22; }
+bool IsRoomoraController(uint64_t device_type) { return device_type == 30 || device_type == 32 || device_type == 33; }
+
+// ---- What is shown of the users ----
+
+bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden) {
+  return (user.GetInt32("user_invisible") & hidden) == 0;
+}
+
+bool GetLookAudienceCountAbility() {
+  const bool enabled = GetUIControlConfigBool("inmeeting", "allow_look_audience_count", true);
+  if (!enabled) VELMO_LOG(Trace) << "lookAudienceCountSwitch disable";
+  return enabled;
+}
+
+bool NeedShowInviteUserList() { return GetInviteUserListSize() > 0; }
+bool NeedShowWaitingMemberList() { return IsSelfHostOrCoHost() && GetWaitingMemberCount() > 0; }
+
+bool IsForceAudioMode() {
+  if (!framework::module::GetAppModuleModel(models::kInMeeting)) {
+    VELMO_LOG(Error) << "room_model is null!";
+    return false;
+  }
+  return AskModel<Variant>(models::in_meeting::kGetForceAudioMode).GetBoolean("enable");
+}
+
+bool IsPureAudioAvailable(const Variant& user) {
+  if (!IsRecord(user)) return false;
+  if (user.GetUint32("robot_user_type") == kAudioRobot) return true;
+  if (user.GetBoolean("screen")) return false;
+  return !user.GetBoolean("video_on") || (IsForceAudioMode() && !user.GetBoolean("self"));
+}
+
+bool IsPureVideoAvailable(const Variant& user) {
+  if (!IsRecord(user)) return false;
+  return user.GetBoolean("video_on") && (!IsForceAudioMode() || user.GetBoolean("self"));
+}
+
+// ---- Entries of the member list ----
+
+bool GetExportMembersEntryEnable() {
+  const bool enabled = GetUIControlConfigBool("meeting", "export_members_entry", false);
+  VELMO_LOG(Trace) << "export_members_entry: " << enabled;
+  return enabled;
+}
+
+bool IsWaitingUserRename() {
+  return !IsMeetingAnonymous() && GetUIControlConfigBool("inmeeting", "waiting_user_rename", true);
+}
+
+int GetMultiDeviceIconType() {
+  return GetUIControlConfigInt("inmeeting", "multi_device_member_list_icon_type", 0) != 0;
+}
+
+std::string ImageUrlForAction(velmo::ControllerMemberManger::ActionType) { return ""; }
+
+bool OpenSelectMembersPanel(std::shared_ptr<const framework::Context> context, Variant&& parameters) {
+  const std::string open_app_id = parameters.GetString("open_app_id");
+  if (open_app_id.empty()) {
+    VELMO_LOG(Error) << "open select members panel failed! open_app_id empty.";
+    return false;
+  }
+  auto navigator = framework::module::Navigator::Of(std::move(context), framework::PageStack::kWindow);
+  navigator.PopOther(pages::kSelectMembers);
+  navigator.PushModal(pages::kSelectMembers, ContainerOf(open_app_id), std::move(parameters));
+  return true;
+}
+
+velmo::ScheduleSelect::ScheduleMeetingType ResolveScheduleMeetingType() {
+  const bool has_setting = CallModel(models::pre_meeting::kHasScheduleTypeSetting);
+  const unsigned int type = has_setting ? kScheduleMeetingType.GetThroughFunction3() : kScheduleMeetingType.def;
+  VELMO_LOG(Trace) << "host_key_event, schedule_meeting_type=" << type;
+  return static_cast<velmo::ScheduleSelect::ScheduleMeetingType>(type);
+}
+
+}  // namespace velmo_common::utils::member
