@@ -49,7 +49,7 @@ std::vector<std::string> SplitIntoGroups(const std::string& code) {
   return groups;
 }
 
-// Only the first two and the last characters but one stay readable.
+// The first group stays readable but for its end, and the last one but for its beginning.
 void Mask(std::vector<std::string>& groups) {
   groups.front().back() = '*';
   groups.back().front() = '*';

@@ -10,8 +10,8 @@
 namespace velmo_common::utils {
 namespace {
 
-// Why the host is no longer the host, and the sentence that names the new one.
-const std::map<int, int> kNewHostTexts = {{1, 0x6922AC2A_id}, {2, 0x072B4EE0_id}};
+constexpr int kNewHostForReason1 = 0x6922AC2A_id;
+constexpr int kNewHostForReason2 = 0x072B4EE0_id;
 constexpr int kHostRevoked = 0x82476E26_id;
 
 constexpr uint64_t kWebinarFlag = 1;
@@ -55,11 +55,11 @@ std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item) {
 }
 
 std::string GetHostRevokeWording(const Variant* data) {
-  const auto text = kNewHostTexts.find(data->GetInt32("reason"));
-  if (text == kNewHostTexts.end()) return {};
+  const int reason = data->GetInt32("reason");
+  if (reason != 1 && reason != 2) return {};
   const std::string nickname = data->GetString("new_host_nickname");
   if (nickname.empty()) return GetLocalizedString(kHostRevoked);
-  return FormatString(text->second).Arg("nickname", nickname).Str();
+  return FormatString(reason == 1 ? kNewHostForReason1 : kNewHostForReason2).Arg("nickname", nickname).Str();
 }
 
 std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type) {

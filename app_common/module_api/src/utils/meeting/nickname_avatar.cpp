@@ -46,17 +46,18 @@ class ReportedNicknames {
  public:
   static ReportedNicknames* GetInstance() { return ScopeSingleton<ReportedNicknames>::Get(); }
 
-  // Puts it in front; false when it was there already.
-  bool Add(const std::string& nickname) {
+  // False when it isn't there. Else it becomes the newest.
+  bool Renew(const std::string& nickname) {
     const auto known = index_.find(nickname);
-    if (known != index_.end()) {
-      newest_first_.splice(newest_first_.begin(), newest_first_, known->second);
-      return false;
-    }
+    if (known == index_.end()) return false;
+    newest_first_.splice(newest_first_.begin(), newest_first_, known->second);
+    return true;
+  }
+
+  void Add(const std::string& nickname) {
     newest_first_.push_front(nickname);
     index_[nickname] = newest_first_.begin();
     if (newest_first_.size() > kCapacity) RemoveOldest();
-    return true;
   }
 
  private:
@@ -80,9 +81,11 @@ void FollowServerSwitch() {
 }
 
 void ReportFailure(const std::string& nickname, bool found) {
-  if (!ReportedNicknames::GetInstance()->Add(nickname)) return;
+  auto* reported = ReportedNicknames::GetInstance();
+  if (reported->Renew(nickname)) return;
   VELMO_LOG(Warning) << "[login-module] GetNewNicknameAvatar result: " << found << ", nickname: " << nickname;
   analytics::LogEventWithProperty("e#avatar_nickname_error_case", "avatar_nickname", nickname);
+  reported->Add(nickname);
 }
 
 // Reads from the end up to two characters, but runs on through letters: a nickname that begins with one is its initial.

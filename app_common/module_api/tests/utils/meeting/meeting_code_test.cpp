@@ -2,10 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "module_api/framework/resource.h"
 #include "testing/client.h"
+#include "velmosdk/environment.h"
 
 namespace velmo_common::utils {
 namespace {
+
+using framework::literals::operator""_id;
 
 TEST(MeetingCode, IsShownInGroups) {
   struct {
@@ -30,6 +34,60 @@ TEST(MeetingCode, IsShownInGroups) {
     EXPECT_EQ(FormatMeetingCode(code, 3), masked);
   }
   EXPECT_EQ(client.log.back().text, "invalid meeting code ");
+}
+
+TEST(MeetingCode, HasAPatternForItsGroups) {
+  EXPECT_EQ(SelectMeetingCodePattern(11), "([0-9*]{3})([0-9*]{4})([0-9*]{4})");
+  EXPECT_EQ(SelectMeetingCodePattern(12), "([0-9*]{4})([0-9*]{4})([0-9*]{4})");
+  for (int length : {0, 8, 13}) {
+    EXPECT_EQ(SelectMeetingCodePattern(length), "([0-9*]{4})([0-9*]{4})([0-9*]{4})([0-9*]*)");
+  }
+}
+
+TEST(MeetingCode, HidesAndReplacesWhatStandsBesideIt) {
+  EXPECT_EQ(FormatMeetingUrl("https://m.example/1", 1), "https://m.example/1");
+  EXPECT_EQ(FormatMeetingUrl("https://m.example/1", 2), "");
+  EXPECT_EQ(FormatMeetingSubject("Plans", "Ann", "'s meeting", 0x40), "Plans");
+  EXPECT_EQ(FormatMeetingSubject("Plans", "Ann", "'s meeting", 0xC0), "Ann's meeting");
+}
+
+class SharedCode : public testing::Test {
+ protected:
+  SharedCode() {
+    framework::Resource::InitInstance();
+    client.texts = {{0x298E5EEA_id, "#{app_name}: {meeting_code}"},
+                    {0x5FB7737B_id, "Join {meeting_code}"},
+                    {0x9A5774FC_id, "App"},
+                    {0xDD7E21D7_id, "The Client"}};
+  }
+  platform_test::Client client;
+};
+
+TEST_F(SharedCode, HasDashesWhenTheAppsFindIt) {
+  std::string code = "123 456 789";
+  EXPECT_EQ(FormatMeetingCodeForParlo("123-456-789"), "123 456 789");
+  EXPECT_EQ(FormatShareMeetingCode(code, "Other"), "Join 123 456 789");
+  client.settings["parlo_im_identify_meeting.switch"] = true;
+  EXPECT_EQ(FormatMeetingCodeForParlo("123456789"), "#App: 123-456-789");
+  EXPECT_EQ(FormatShareMeetingCode(code, "Other"), "#Other: 123-456-789");
+  EXPECT_EQ(code, "123-456-789");
+}
+
+TEST_F(SharedCode, IsIntroducedAsTheServerSays) {
+  const auto share = [this](const char* config) {
+    client.SetSwitch("meeting-ability", "parlo_format_meeting_code", config);
+    return FormatMeetingCodeForParloSimplifiedChinese("123456789");
+  };
+  const std::string fixed = share("");
+  EXPECT_EQ(fixed.size(), 22 + 11u);
+  EXPECT_EQ(fixed.substr(22), "123-456-789");
+  EXPECT_EQ(share("{broken"), fixed);
+  EXPECT_EQ(share(R"({"support_multi_language": "true", "app_name": 1})"), fixed);
+  EXPECT_EQ(share(R"({"app_name": "X"})"), "X123-456-789");
+  EXPECT_EQ(share(R"({"support_multi_language": true, "app_name": "X"})"), "#TheClient: 123-456-789");
+  client.Answer(velmosdk::utils::version_util::IsSaasSdk, true);
+  EXPECT_EQ(share(""), "#TheClient: 123-456-789");
+  EXPECT_EQ(share(R"({"app_name": "X"})"), "X123-456-789");
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 // The one or two characters that stand for a person without a picture. Main looper.
 namespace velmo_common::utils {
 
-std::string GetNicknameAvatar(
-    const std::string& nickname);  // "*" when the nickname has no letter, digit or Chinese character
+// "*" when the nickname has no letter, digit or Chinese character.
+std::string GetNicknameAvatar(const std::string& nickname);
 
 // The newer rule alone: the last two Chinese characters, else the last two digits, else the initials of the first two
 // words. False when it finds nothing; `out` is untouched then.
