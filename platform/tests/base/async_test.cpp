@@ -8,15 +8,16 @@
 #include <thread>
 
 #include "base/threading.h"
-#include "tests/base/play.h"
+#include "testing/client.h"
 
 namespace base::async {
 namespace {
 
+using platform_test::Client;
 using testing::ElementsAre;
 
 TEST(BackgroundTasks, HandTheirResultToTheMainLooper) {
-  Play play;
+  Client client;
   std::vector<std::string> story;
   int id = Async::PostTask(
       [&] {
@@ -30,14 +31,14 @@ TEST(BackgroundTasks, HandTheirResultToTheMainLooper) {
       BASE_HERE);
   EXPECT_GT(id, 0);
   EXPECT_THAT(story, ElementsAre());
-  EXPECT_TRUE(platform_test::Step());
+  EXPECT_TRUE(client.Step());
   EXPECT_THAT(story, ElementsAre("work"));
-  EXPECT_TRUE(platform_test::Step());
+  EXPECT_TRUE(client.Step());
   EXPECT_THAT(story, ElementsAre("work", "done 7"));
 }
 
 TEST(AsyncTaskScope, SilencesWhatItHolds) {
-  Play play;
+  Client client;
   std::vector<std::string> ran;
   auto post = [&](std::string name, std::function<void()> done) {
     return Async::PostTask(
@@ -51,23 +52,23 @@ TEST(AsyncTaskScope, SilencesWhatItHolds) {
 
   std::optional<AsyncTaskScope> scope(std::in_place);
   int finished = post("finished", [] {});
-  platform_test::RunFor(0);
+  client.Run();
   scope->Add(finished);
   scope->Add(post("ends the scope", [&] { scope.reset(); }));
   scope->Add(post("ran already", never));
-  platform_test::Step();
-  platform_test::Step();
+  client.Step();
+  client.Step();
   scope->Add(post("waits", never));
   int removed = post("removed", [&] { ran.push_back("done"); });
   scope->Add(removed);
   scope->Remove(removed);
-  platform_test::RunFor(0);
+  client.Run();
   EXPECT_FALSE(scope);
   EXPECT_THAT(ran, ElementsAre("finished", "ends the scope", "ran already", "removed", "done"));
 }
 
 TEST(RealThreads, AScopeWaitsForTheTaskThatRuns) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   {
     AsyncTaskScope scope;
@@ -82,14 +83,14 @@ TEST(RealThreads, AScopeWaitsForTheTaskThatRuns) {
     while (!runs) std::this_thread::yield();
   }
   EXPECT_TRUE(over);
-  platform_test::RunFor(5);
+  client.Run(5);
 }
 
 TEST(SmallFiles, AreWrittenReadAndRemoved) {
-  Play play;
+  Client client;
   AsyncTaskScope scope;
   std::vector<int> results;
-  const std::string path = testing::TempDir() + "small_file_test.json";
+  const std::string path = client.folder + "/small.json";
   auto write = [&](const std::string& path, const std::string& content) {
     WriteSmallFile(scope, path, content, std::ios::out | std::ios::trunc,
                    [&](int result) { results.push_back(result); });
@@ -106,7 +107,7 @@ TEST(SmallFiles, AreWrittenReadAndRemoved) {
   write(path, R"({"number": 1, "more": "text"})");
   write(path, R"({"number": 2})");
   parse(path, 2);
-  platform_test::RunFor(0);
+  client.Run();
   EXPECT_THAT(results, ElementsAre(0, 0, 0));
 
   write(path, "{");
@@ -114,7 +115,7 @@ TEST(SmallFiles, AreWrittenReadAndRemoved) {
   RemoveFiles(scope, {path, path + ".missing"});
   parse(path, 0);
   write(path + "/no folder/file", "text");
-  platform_test::RunFor(0);
+  client.Run();
   EXPECT_THAT(results, ElementsAre(0, 0, 0, 0, testing::Ne(0), testing::Ne(0), testing::Ne(0)));
   EXPECT_FALSE(std::filesystem::exists(path));
 }

@@ -6,13 +6,14 @@
 #include <string>
 #include <thread>
 
-#include "tests/base/play.h"
+#include "testing/client.h"
 
 namespace base::threading {
 namespace {
 
 using future::FutureState;
 using future::FutureValue;
+using platform_test::Client;
 using testing::ElementsAre;
 
 Looper* MainLooper() { return LooperThread::MainLooper(); }
@@ -31,7 +32,7 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
   };
   for (const auto& [name, complete, state, outcome] : cases) {
     SCOPED_TRACE(name);
-    Play play;
+    Client client;
     Promise<std::string> promise;
     Future<std::string> future = promise.GetFuture();
     std::vector<std::string> results, values;
@@ -42,7 +43,7 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
       future.OnValue(MainLooper(), [&](const std::string& value) { values.push_back(value); });
     };
     attach();
-    platform_test::RunFor(0);
+    client.Run();
     EXPECT_EQ(future.State(), FutureState::kPending);
 
     complete(promise);
@@ -52,14 +53,14 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
     EXPECT_EQ(future.State(), state);
     EXPECT_THAT(results, ElementsAre());
     future = {};
-    platform_test::RunFor(0);
+    client.Run();
     EXPECT_THAT(results, ElementsAre(outcome, outcome));
     EXPECT_EQ(values.size(), state == FutureState::kValue ? 2u : 0u);
   }
 }
 
 TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
-  Play play;
+  Client client;
   auto promise = std::make_unique<Promise<int>>();
   Future<int> future = promise->GetFuture();
   std::vector<FutureState> changes;
@@ -94,7 +95,7 @@ TEST(Futures, ThatNeverCompleteLetGoWhatWaitsForThem) {
 }
 
 TEST(RealThreads, OneOfTwoOutcomesWins) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     Promise<std::string> promise;
     Future<std::string> future = promise.GetFuture();

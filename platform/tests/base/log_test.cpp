@@ -10,11 +10,12 @@
 #include <thread>
 
 #include "base/analytics.h"
-#include "tests/base/play.h"
+#include "testing/client.h"
 
 namespace base::log {
 namespace {
 
+using platform_test::Client;
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -23,15 +24,15 @@ void Print(const std::string& text, int level = 6) {
   PrintLog("", "file.cpp", 12, "Function", level, std::string(text));
 }
 
-std::vector<std::string> Texts(const Play& play) {
+std::vector<std::string> Texts(const Client& client) {
   std::vector<std::string> texts;
-  for (const auto& line : play.log) texts.push_back(line.text);
+  for (const auto& line : client.log) texts.push_back(line.text);
   return texts;
 }
 
 TEST(Log, GoesToItsFile) {
-  Play play;
-  const std::string folder = testing::TempDir() + "log_test";
+  Client client;
+  const std::string folder = client.folder + "/log";
   Print("before there is a file");
   SetLogDir(folder.c_str());
   EXPECT_EQ(GetLogDir(), folder);
@@ -44,12 +45,11 @@ TEST(Log, GoesToItsFile) {
   for (const auto& file : std::filesystem::directory_iterator(folder)) content << std::ifstream(file.path()).rdbuf();
   EXPECT_THAT(content.str(), AllOf(HasSubstr("2025-01-01 00:00:00"), HasSubstr("file.cpp:12 Function one {} line\n"),
                                    HasSubstr("other.cpp:7 Other [tag] an error\n")));
-  EXPECT_THAT(Texts(play), ElementsAre("before there is a file", "one {} line", "an error"));
-  std::filesystem::remove_all(folder);
+  EXPECT_THAT(Texts(client), ElementsAre("before there is a file", "one {} line", "an error"));
 }
 
 TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
-  Play play;
+  Client client;
   std::mutex held;  // not recursive: a hook that were called for its own lines would hang
   AddLogPreInterceptorFunction([&](const LogInfo& line) {
     std::lock_guard guard(held);
@@ -59,15 +59,15 @@ TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
   });
   Print("trace");
   Print("error", 1);
-  EXPECT_THAT(Texts(play), ElementsAre("hook saw trace", "trace", "hook saw error"));
+  EXPECT_THAT(Texts(client), ElementsAre("hook saw trace", "trace", "hook saw error"));
 
-  platform_test::Shutdown();
+  client.Shutdown();
   Print("alone");
-  EXPECT_EQ(play.log.back().text, "alone");
+  EXPECT_EQ(client.log.back().text, "alone");
 }
 
 TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   AddLogPreInterceptorFunction([&](const LogInfo&) {
     runs = true;
@@ -77,13 +77,13 @@ TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
   });
   std::thread writer([] { Print("line"); });
   while (!runs) std::this_thread::yield();
-  platform_test::Shutdown();
+  client.Shutdown();
   EXPECT_TRUE(over);
   writer.join();
 }
 
 TEST(Analytics, AreNotedWithTheirProperties) {
-  Play play;
+  Client client;
   std::map<std::string, std::string> properties{{"a", "1"}, {"b", "2"}};
   analytics::LogEvent("plain");
   analytics::LogEventWithProperty("one", "a", "1");
@@ -91,11 +91,11 @@ TEST(Analytics, AreNotedWithTheirProperties) {
   analytics::LogEventWithProperties("table", std::move(properties));
   EXPECT_EQ(properties.size(), 2u);
 
-  ASSERT_EQ(play.events.size(), 4u);
-  EXPECT_TRUE(play.events[0].properties.empty());
-  EXPECT_EQ(play.events[1].properties.size(), 1u);
-  for (size_t i : {2, 3}) EXPECT_EQ(play.events[i].properties, properties);
-  EXPECT_EQ(play.calls.size(), 4u);
+  ASSERT_EQ(client.events.size(), 4u);
+  EXPECT_TRUE(client.events[0].properties.empty());
+  EXPECT_EQ(client.events[1].properties.size(), 1u);
+  for (size_t i : {2, 3}) EXPECT_EQ(client.events[i].properties, properties);
+  EXPECT_EQ(client.calls.size(), 4u);
 }
 
 }  // namespace

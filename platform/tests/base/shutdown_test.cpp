@@ -10,19 +10,20 @@
 #include "base/log.h"
 #include "base/scope_singleton.h"
 #include "base/threading.h"
-#include "tests/base/play.h"
+#include "testing/client.h"
 #include "velmosdk/services.h"
 
 namespace base {
 namespace {
 
+using platform_test::Client;
 using testing::ElementsAre;
 using threading::LooperThread;
 
 void Post(threading::Looper* looper, std::function<void()> task) { looper->PostTask(std::move(task), BASE_HERE); }
 
 TEST(Shutdown, EndsEverythingInItsOrder) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   for (int round = 0; round < 2; ++round) {
     std::vector<std::string> story;
     std::atomic<bool> runs{false};
@@ -51,14 +52,14 @@ TEST(Shutdown, EndsEverythingInItsOrder) {
     Post(LooperThread::WorkerLooper(), [held = std::shared_ptr<void>(nullptr, says_so)] { ADD_FAILURE(); });
     while (!runs) std::this_thread::yield();
 
-    platform_test::Shutdown();
+    client.Shutdown();
     EXPECT_THAT(story, ElementsAre("hook: running task", "hook: dropped task", "second singleton", "made meanwhile",
                                    "first singleton"));
-    platform_test::RunFor(1);
+    client.Run(1);
 
     bool again = false;
     Post(LooperThread::MainLooper(), [&] { again = true; });
-    platform_test::RunFor(0);
+    client.Run();
     EXPECT_TRUE(again);
   }
 }
@@ -79,15 +80,14 @@ struct LateUser {
 
 TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
   testing::GTEST_FLAG(death_test_style) = "threadsafe";
-  auto play_and_exit = [] {
+  auto run_and_exit = [] {
     static LateUser late_user;
-    static Play* play = new Play(/*test_time=*/false);
     log::AddLogPreInterceptorFunction([](const log::LogInfo& line) {
       std::cerr << line.text << ", ";
       return false;
     });
-    threading::ThreadLocal::SetValue("value", play, nullptr);
-    RegisterScopeSingleton(play, [] { std::cerr << "singleton, "; });
+    threading::ThreadLocal::SetValue("value", &late_user, nullptr);
+    RegisterScopeSingleton(nullptr, [] { std::cerr << "singleton, "; });
     static std::atomic<bool> runs{false};
     Post(LooperThread::WorkerLooper(), [] {
       runs = true;
@@ -98,7 +98,7 @@ TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
     while (!runs) std::this_thread::yield();
     std::exit(0);
   };
-  EXPECT_EXIT(play_and_exit(), testing::ExitedWithCode(0),
+  EXPECT_EXIT(run_and_exit(), testing::ExitedWithCode(0),
               "running task, singleton, static object with its thread's value, late singleton");
 }
 

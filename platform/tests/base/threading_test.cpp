@@ -8,20 +8,19 @@
 #include <thread>
 #include <vector>
 
-#include "tests/base/play.h"
+#include "testing/client.h"
 #include "util/time.h"
 #include "velmosdk/services.h"
 
 namespace base::threading {
 namespace {
 
-using platform_test::RunFor;
-using platform_test::RunningTimers;
+using platform_test::Client;
 using testing::ElementsAre;
 using util::time::GetTickTimestampMsec;
 
 TEST(Loopers, RunWhatFallsDueInOneOrder) {
-  Play play;
+  Client client;
   const uint64_t start = GetTickTimestampMsec();
   std::vector<std::string> ran;
   auto post = [&](Looper* looper, std::string name, int64_t delay) {
@@ -40,10 +39,10 @@ TEST(Loopers, RunWhatFallsDueInOneOrder) {
       LooperThread::MainLooper(), [&] { post(LooperThread::MainLooper(), "by timer", 0); }, BASE_HERE);
   timer->Start(8, /*repeat=*/true);
 
-  EXPECT_TRUE(platform_test::Step());
-  EXPECT_FALSE(platform_test::Step());
+  EXPECT_TRUE(client.Step());
+  EXPECT_FALSE(client.Step());
   EXPECT_THAT(ran, ElementsAre("now@0"));
-  RunFor(19);
+  client.Run(19);
   EXPECT_THAT(ran, ElementsAre("now@0", "by timer@8", "worker@10", "file@10", "by timer@16"));
   EXPECT_EQ(GetTickTimestampMsec(), start + 19);
   EXPECT_EQ(LooperThread::CurrentLooper(), LooperThread::MainLooper());
@@ -73,7 +72,7 @@ const TimerKind kTimerKinds[] = {
 TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
   for (const auto& kind : kTimerKinds) {
     SCOPED_TRACE(kind.name);
-    Play play;
+    Client client;
     int first = 0, second = 0, other = 0;
     std::shared_ptr<void> timer, neighbour;
     timer = kind.start(
@@ -84,34 +83,34 @@ TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
         },
         /*repeat=*/true);
     neighbour = kind.start([&] { ++other; }, /*repeat=*/true);
-    EXPECT_EQ(RunningTimers(), 2u);
-    RunFor(100);
+    EXPECT_EQ(client.Timers(), 2u);
+    client.Run(100);
     EXPECT_EQ(first, 1);
     EXPECT_EQ(second, 1);
     EXPECT_EQ(other, 0);
-    EXPECT_EQ(RunningTimers(), 0u);
+    EXPECT_EQ(client.Timers(), 0u);
     timer.reset();  // finished long ago
   }
 }
 
 TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
-  Play play;
+  Client client;
   std::vector<int> counts;
   auto timer = CreateTimer(
       LooperThread::MainLooper(), [&, count = 0]() mutable { counts.push_back(++count); }, BASE_HERE);
   timer->Start(10, /*repeat=*/true);
-  RunFor(25);
+  client.Run(25);
   timer->Start(10, /*repeat=*/false);  // not also at 30
-  RunFor(100);
+  client.Run(100);
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 
   timer->Start(0, /*repeat=*/true);  // doesn't keep time from passing
-  RunFor(2);
+  client.Run(2);
   EXPECT_GT(counts.size(), 3u);
 }
 
 TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     std::promise<void> runs;
     std::atomic<bool> is_last{true};
@@ -131,11 +130,11 @@ TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
     LooperThread::WorkerLooper()->PostTask([&] { over.set_value(); }, BASE_HERE);
     over.get_future().wait();
   }
-  EXPECT_EQ(RunningTimers(), 0u);
+  EXPECT_EQ(client.Timers(), 0u);
 }
 
 TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
-  Play play(/*test_time=*/false);
+  Client client(Client::kRealTime);
   constexpr int kSenders = 4, kTasks = 500;
   std::vector<int> last(kSenders, -1);
   int ran = 0;
@@ -152,7 +151,7 @@ TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
       }
     });
   }
-  while (ran < kSenders * kTasks) RunFor(1);
+  while (ran < kSenders * kTasks) client.Run(1);
   for (auto& sender : senders) sender.join();
 }
 

@@ -5,12 +5,13 @@
 #include <cstdio>
 #include <string>
 
-#include "testing/run.h"
-#include "testing/stage.h"
+#include "testing/client.h"
 #include "windows/time.h"
 
 namespace util::time {
 namespace {
+
+using platform_test::Client;
 
 constexpr int64_t kHour = 3600;
 constexpr int64_t kSummer = 1751371200;  // 1 July 2025, 12:00 UTC, a Tuesday
@@ -42,8 +43,7 @@ TEST(MakeTimeZoneTime, GivesFieldsReadyToShow) {
 }
 
 TEST(LocalTime, FollowsTheComputersZone) {
-  platform_test::Stage stage;
-  platform_test::SetStage(&stage);
+  Client client;
   struct {
     std::string zone;
     int64_t seconds;
@@ -55,7 +55,7 @@ TEST(LocalTime, FollowsTheComputersZone) {
       {"No/Where", kWinter, "2025-01-01 12:00:00 day 3", "2025-01-01|12:00:00"},
   };
   for (const auto& [zone, seconds, text, c_text] : cases) {
-    stage.computer.time_zone = zone;
+    client.computer.time_zone = zone;
     EXPECT_EQ(Text(MakeTime(seconds)), text) << zone;
     std::tm fields;
     EXPECT_EQ(windows::_localtime64_s(&fields, &seconds), 0);
@@ -68,7 +68,6 @@ TEST(LocalTime, FollowsTheComputersZone) {
     EXPECT_NE(windows::_localtime64_s(&fields, &seconds), 0);
     EXPECT_EQ(fields.tm_year, -1);
   }
-  platform_test::SetStage(nullptr);
 }
 
 TEST(GetTimeZoneOffset, KnowsZonesByTheirWindowsNames) {
@@ -94,23 +93,24 @@ TEST(GetTimeZoneOffset, KnowsZonesByTheirWindowsNames) {
 }
 
 TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
-  platform_test::BeginTime(/*test_time=*/true);
+  Client client;
   const uint64_t tick = GetTickTimestampMsec();
   EXPECT_GE(tick, kHour * 1000u);
-  platform_test::SetClock(5'000, 7'000);
-  platform_test::RunFor(1'500);
+  client.SetClock(5'000, 7'000);
+  client.Run(1'500);
   EXPECT_EQ(GetTimestampMsec(), 6'500u);
   EXPECT_EQ(GetTimestamp(), 6u);
   EXPECT_EQ(GetServerTimestampMsec(), 8'500u);
   EXPECT_EQ(GetTickTimestampMsec(), tick + 1'500);
+}
 
-  platform_test::BeginTime(/*test_time=*/false);
+TEST(Clock, FollowsTheMachineInRealTime) {
+  { Client().SetClock(5'000, 7'000); }
+  Client client(Client::kRealTime);
   EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // not what was set before
   const uint64_t started = GetTickTimestampMsec();
-  platform_test::RunFor(2);
+  client.Run(2);
   EXPECT_GE(GetTickTimestampMsec(), started + 2);
-  platform_test::Shutdown();
-  platform_test::Reset();
 }
 
 }  // namespace
