@@ -7,6 +7,7 @@
 #include "build_settings.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "util/stringhelp.h"
+#include "utils/web/web_url_store.h"
 
 namespace velmo_common::utils::web {
 namespace {
@@ -30,13 +31,24 @@ std::string AnyHostIn(const std::string& domain) {
   return "(.*\\." + util::stringhelp::ReplaceAll(domain, ".", "\\.") + ")$";
 }
 
+// Of an http or https address; empty when programs could reach another one.
+std::string HostOf(const std::string& url) {
+  const auto parsed = base::net::URL::From(url);
+  if (!parsed || !parsed->IsWebAddress()) return "";
+  // They disagree whether a backslash ends the host: in "known\@other" some go on to the other one.
+  return util::stringhelp::StartsWith(parsed->GetPath(), "\\") ? "" : parsed->GetHost();
+}
+
 }  // namespace
 
 bool IsVelmoUrl(const std::string& url) {
-  const auto parsed = base::net::URL::From(url);
-  if (!parsed || !parsed->IsWebAddress()) return false;
-  // Programs disagree whether a backslash ends the host: in "known\@other" some go on to the other one.
-  return !util::stringhelp::StartsWith(parsed->GetPath(), "\\") && IsVelmoDomain(parsed->GetHost());
+  const std::string host = HostOf(url);
+  return !host.empty() && IsVelmoDomain(host);
+}
+
+bool MayGetTicket(const std::string& url) {
+  const std::string host = HostOf(url);
+  return !host.empty() && (IsVelmoDomain(host) || host == HostOf("https://" + ChosenHost()));
 }
 
 bool IsVelmoDomain(const std::string& host) {

@@ -95,8 +95,9 @@ enum class WebUrl {
 std::string GetUrl(WebUrl url);
 // Stored when it is what the address needs; else the log tells, and what was there stays.
 void SetUrl(WebUrl url, const std::string& value);
-// Lives as long as the process and shows later changes.
+// Both live as long as the process and show later changes.
 const std::string& ConfiguredHost();
+std::string& ChosenHost();  // by the client; empty: none
 
 // Sets every address that the server's configuration carries.
 void SetConfiguredUrls(const base::json::JsonValue& configuration);

@@ -11,12 +11,6 @@
 namespace velmo_common::utils::web {
 namespace {
 
-// Callers of GetWebHost keep references to it, so it is never destroyed.
-std::string& ChosenHost() {
-  static auto* host = new std::string;
-  return *host;
-}
-
 std::string MoveToHost(const std::string& url, const std::string& host) {
   for (const std::string scheme : {"https://", "http://"}) {
     if (!util::stringhelp::StartsWith(url, scheme)) continue;
@@ -27,6 +21,11 @@ std::string MoveToHost(const std::string& url, const std::string& host) {
 }
 
 }  // namespace
+
+std::string& ChosenHost() {
+  static auto* host = new std::string;  // callers of GetWebHost keep references to it
+  return *host;
+}
 
 bool IsUrlValid(const std::string& url) { return IsUrlValidInternal(url); }
 

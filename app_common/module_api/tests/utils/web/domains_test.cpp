@@ -7,6 +7,7 @@
 #include <cctype>
 
 #include "build_settings.h"
+#include "deceiving_hosts.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::web {
@@ -38,29 +39,7 @@ TEST(Domains, KnowTheServicesOwnHosts) {
 }
 
 TEST(Domains, AreNotFooledByAddressesThatLookLikeTheService) {
-  const std::string hosts[] = {
-      "",
-      "evil.example",
-      "evil.example/" + kOwn,
-      "evil.example\\@" + kOwn,
-      "evil" + kOwn,
-      "evil." + kOwn,
-      kOwn.substr(kOwn.find('.') + 1),
-      kOwn + ".",
-      kOwn + ".evil.example",
-      kOwn + "-evil.example",
-      kOwn + "@evil.example",
-      kOwn + ":443@evil.example",
-      kOwn + ":password@evil.example/x",
-      kOwn + "\\@evil.example",
-      kOwn + ":443\\@evil.example",
-      kOwn + "%2f@evil.example",
-      kOwn + "%2eevil.example",
-      kOwn + "\t.evil.example",
-      kOwn + " .evil.example",
-      "%6d" + kOwn.substr(1),
-  };
-  for (const std::string& host : hosts) {
+  for (const std::string& host : DeceivingHosts(kOwn)) {
     EXPECT_FALSE(IsVelmoDomain(host)) << host;
     EXPECT_FALSE(IsVelmoUrl("https://" + host)) << host;
   }

@@ -10,6 +10,8 @@ namespace velmo_common::utils::web {
 bool IsVelmoUrl(const std::string& url);
 // The same of a parsed address's host; a port or a path may follow it.
 bool IsVelmoDomain(const std::string& host);
+// Whether this page may get a login ticket: it lies on such a host, or on the one that the client has chosen.
+bool MayGetTicket(const std::string& url);
 
 // ---- What the web view starts with ----
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "base/variant.h"
+
+// What an http or https address says about how it wants to be opened. The functions add to the map `style`, and answer
+// false when the address says nothing. Main looper.
+namespace velmo {
+
+// "is_support_set_open_in_app_state": the page chooses; "open_in_app_state": the client's web view, else the browser.
+bool ParseNavigateStyleFromUrl(const std::string& url, base::variant::Variant* style);
+// "is_need_login_state": the page needs the user's login; "is_open_by_browser". True, with nothing added, also for a
+// text that is no address.
+bool ParseUIStyleOfWVSetting(const std::string& url, base::variant::Variant* style);
+
+}  // namespace velmo

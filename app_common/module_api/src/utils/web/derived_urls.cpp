@@ -1,0 +1,126 @@
+#include "module_api/utils/web/derived_urls.h"
+
+#include "build_settings.h"
+#include "framework/models/login_ticket.h"
+#include "module_api/utils/account/country.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/web/domains.h"
+#include "module_api/utils/web/url_parameters.h"
+#include "module_api/utils/web/web_urls.h"
+#include "util/crypto.h"
+#include "util/url.h"
+#include "utils/web/web_url_store.h"
+#include "velmosdk/cgi.h"
+
+namespace velmo_common::utils::web {
+namespace {
+
+using util::url::AddQueryParamToUrl;
+using velmosdk::utils::cgi::MakeCgiCommonUrlPath;
+
+// Whatever host the server or the client name.
+std::string OnMainHost(const std::string& path) { return std::string("https://") + build_settings::kWebHost + path; }
+
+std::string OnWebHost(const std::string& path) { return "https://" + GetWebHost() + path; }
+
+std::string InUsersLanguage(const std::string& url) {
+  return GetLanguageParam().empty() ? url : AddQueryParamToUrl(url, "lang", "en");
+}
+
+// Legal texts that another site shows, in Japanese.
+std::string JapanesePolicy(const std::string& page) {
+  return OnMainHost("/df/redirect.html?page=" + page) + "&region=" + country::GetCurrentCountryCodes() +
+         "&lang=" + ConvertToWebLanguage("ja") + "&district=1";
+}
+
+// What is tested is what the login page gets, whatever the caller had encoded.
+template <class GetTicket>
+std::string ContactUrl(const std::string& url, const std::string& redirect_url, GetTicket get_ticket) {
+  const std::string page = util::crypto::UrlDecode(redirect_url);
+  if (!MayGetTicket(page)) return page;
+  const std::string ticket = get_ticket();
+  if (ticket.empty()) {
+    VELMO_LOG(Warning) << "get ticket failed";
+    return page;
+  }
+  const std::string login = AddQueryParamToUrl(ReplaceUrlDomain(url), "client_key", ticket);
+  VELMO_LOG(Trace) << "contact_url is " << WithoutQuery(login);
+  return AddQueryParamToUrl(login, "redirect_url", util::crypto::RawUrlEncode(page));
+}
+
+}  // namespace
+
+std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url) {
+  return ContactUrl(url, redirect_url, [&] {
+    return AskModel<std::string>(models::login_ticket::kGetTicketForPage, "", ReplaceUrlDomain(url));
+  });
+}
+
+std::string Generate2ExternalBrowserUrlByTokenType(const std::string& url, const std::string& redirect_url,
+                                                   const std::string& ticket_type) {
+  return ContactUrl(url, redirect_url,
+                    [&] { return AskModel<std::string>(models::login_ticket::kGetTicketOfType, "", ticket_type); });
+}
+
+std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url,
+                                               const std::string& ticket) {
+  return ContactUrl(url, redirect_url, [&] { return ticket; });
+}
+
+std::string GetUserCenterMiddleLoginUrl() {
+  const std::string stored = GetUrl(WebUrl::kUserCenterMiddleLogin);
+  const std::string url = GetUIControlConfigString("velmo-webview", "user_center_middle_login_url", stored);
+  if (!IsUrlValidInternal(url)) {
+    VELMO_LOG(Error) << "url is invalid: url =" << WithoutQuery(url);
+    return ReviseWebUrl(stored);
+  }
+  VELMO_LOG(Trace) << "user_center_middle_login_url: " << WithoutQuery(url);
+  return ReviseWebUrl(url);
+}
+
+std::string GetRegisterUrl() { return InUsersLanguage(OnWebHost(GetUrl(WebUrl::kRegisterPath))); }
+std::string GetResetPasswordUrl() { return InUsersLanguage(OnWebHost(GetUrl(WebUrl::kResetPasswordPath))); }
+std::string GetResetPasswordByEmailUrl() { return InUsersLanguage(OnWebHost("/reset-password-by-email.html")); }
+std::string GetProfileAvatarClipperURL(std::string url) {
+  return AddQueryParamToUrl(GetUrl(WebUrl::kProfileAvatarClipper), "url", util::crypto::RawUrlEncode(url));
+}
+std::string GetPrivateTeamlyQrUrl() { return MakeCgiCommonUrlPath(build_settings::kTeamlyQrPath); }
+
+std::string GetPremiumProductBuyUrl(bool renew, bool overdue) {
+  std::string url = GetUrl(WebUrl::kPremiumProductBuy);
+  if (renew) url = AddQueryParamToUrl(url, "renew", "1");
+  if (overdue) url = AddQueryParamToUrl(url, "overdue", "1");
+  return url;
+}
+std::string GetExchangeCenterUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kExchangeCenter), "wv_ui_style", "0"); }
+std::string GetOrderListUrl() { return OnWebHost("/v2/webinar-order/list"); }
+std::string GetOrderDetailUrl(const std::string& tid) { return OnWebHost("/v2/webinar-order/detail?tid=" + tid); }
+
+std::string GetSchedulePageUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kSchedulePage), "wv_ui_style", "0"); }
+std::string GetWebinarQueryGuestUrl() {
+  return ReviseWebUrl(OnMainHost("/velmo-tapi/velmo/manage_service/webinar/v1/query_webinar_guest_list"));
+}
+std::string GetActivitySpaceUrl(const std::string& host_id, const std::string& from) {
+  const std::string host = host_id.empty() ? "" : "&host_id=" + host_id;
+  return OnWebHost("/events-place/index?_from=" + from + host);
+}
+std::string GetUserCenterRecordStorageUrl() {
+  return AddQueryParamToUrl(GetUrl(WebUrl::kUserCenterRecordStorage), "wv_ui_style", "0");
+}
+
+std::string GetPrivatePolicyUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kPrivatePolicy), "district", "0"); }
+std::string GetSoftWareServiceUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kSoftwareService), "district", "0"); }
+std::string GetPrivacyPersonalInfoCollectionUrl() {
+  return std::string("https://") + build_settings::kPrivacyHost + "/personal-information-collection";
+}
+std::string GetJapaneseOverseasPrivatePolicyUrl() { return JapanesePolicy("privacy"); }
+std::string GetJapaneseOverseasSoftWareServiceUrl() { return JapanesePolicy("service"); }
+
+std::string GetOfficalWebSiteUrl() { return OnWebHost(""); }
+std::string GetRoomoraCastCodeToQrCodeUrl() { return OnWebHost(""); }
+std::string GetToolboxChildUrl() { return MakeCgiCommonUrlPath(GetUrl(WebUrl::kToolboxChildPath)); }
+std::string GetWebDocUserInfoUrl() { return MakeCgiCommonUrlPath(GetUrl(WebUrl::kWebDocUserInfoPath)); }
+
+}  // namespace velmo_common::utils::web

@@ -1,0 +1,154 @@
+#include "module_api/utils/web/derived_urls.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "build_settings.h"
+#include "deceiving_hosts.h"
+#include "framework/models/login_ticket.h"
+#include "module_api/utils/web/web_urls.h"
+#include "testing/client.h"
+#include "util/crypto.h"
+
+namespace velmo_common::utils::web {
+namespace {
+
+using models::login_ticket::kGetTicketForPage;
+using models::login_ticket::kGetTicketOfType;
+using testing::Each;
+using testing::HasSubstr;
+using util::crypto::RawUrlEncode;
+
+const std::string kOwn = build_settings::kWebHost;
+const std::string kChosen = "chosen.example";
+const std::string kLogin = "https://login.example/middle";
+const std::string kTicket = "secret-ticket";
+
+class LoginTickets : public testing::Test {
+ protected:
+  LoginTickets() {
+    client.Answer(kGetTicketForPage, kTicket);
+    client.Answer(kGetTicketOfType, kTicket);
+    SetWebHost(kChosen);
+  }
+  ~LoginTickets() override {
+    for (const auto& line : client.log) EXPECT_THAT(line.text, Not(HasSubstr(kTicket)));
+  }
+
+  // By each way to a ticket.
+  std::vector<std::string> Generate(const std::string& redirect_url) {
+    return {Generate2ExternalBrowserUrlByToken(kLogin, redirect_url),
+            Generate2ExternalBrowserUrlByTokenType(kLogin, redirect_url, "W9"),
+            Generate2ExternalBrowserUrlByToken(kLogin, redirect_url, kTicket)};
+  }
+
+  platform_test::Client client;
+};
+
+TEST_F(LoginTickets, GoAlongToPagesOfTheService) {
+  for (const std::string& host : {kOwn, kOwn + ":8443", kChosen, kChosen + ":8443"}) {
+    const std::string page = RawUrlEncode("https://" + host + "/x?y=a b&z=%26#top");
+    const std::string logged_in = kLogin + "?client_key=" + kTicket + "&redirect_url=" + page;
+    EXPECT_THAT(Generate(page), Each(logged_in));
+    EXPECT_EQ(client.Calls(kGetTicketForPage).back(), kLogin);
+    EXPECT_EQ(client.Calls(kGetTicketOfType).back(), "W9");
+  }
+  EXPECT_EQ(Generate2ExternalBrowserUrlByToken(kLogin + "?a=1", "https%3A%2F%2F" + kOwn, "T"),
+            kLogin + "?a=1&client_key=T&redirect_url=https%3A%2F%2F" + kOwn);
+}
+
+TEST_F(LoginTickets, GoToNobodyWhoOnlyLooksLikeTheService) {
+  for (const std::string& known : {kOwn, kChosen}) {
+    std::vector<std::string> pages = {"ftp://" + known,
+                                      "//" + known,
+                                      "javascript:https://" + known,
+                                      " https://" + known,
+                                      RawUrlEncode("https://" + known),
+                                      ""};
+    for (const std::string& host : DeceivingHosts(known)) pages.push_back("https://" + host);
+    for (const std::string& page : pages) {
+      EXPECT_THAT(Generate(RawUrlEncode(page)), Each(page));
+    }
+  }
+  EXPECT_TRUE(client.Calls(kGetTicketForPage).empty());
+  EXPECT_TRUE(client.Calls(kGetTicketOfType).empty());
+}
+
+TEST_F(LoginTickets, AnUnencodedPageCannotAddAnotherTarget) {
+  const std::string page = "https://" + kOwn + "/x&redirect_url=https://evil.example";
+  EXPECT_THAT(Generate(page), Each(kLogin + "?client_key=" + kTicket + "&redirect_url=" + RawUrlEncode(page)));
+}
+
+TEST_F(LoginTickets, WithoutOneThePageOpensPlain) {
+  const std::string page = "https://" + kOwn + "/x?y=1";
+  client.Answer(kGetTicketForPage, "");
+  EXPECT_EQ(Generate2ExternalBrowserUrlByToken(kLogin, RawUrlEncode(page)), page);
+  EXPECT_EQ(Generate2ExternalBrowserUrlByToken(kLogin, RawUrlEncode(page), ""), page);
+  client.SetModel(framework::module::kLoginTicketService, nullptr);
+  EXPECT_EQ(Generate2ExternalBrowserUrlByTokenType(kLogin, RawUrlEncode(page), "W9"), page);
+  EXPECT_EQ(std::count_if(client.log.begin(), client.log.end(),
+                          [](const auto& line) { return line.level == 3 && line.text == "get ticket failed"; }),
+            3);
+}
+
+TEST(DerivedUrls, TheServerMayMoveTheLoginPage) {
+  platform_test::Client client;
+  const auto answer_to = [&](const std::string& configured) {
+    client.SetSwitch("velmo-webview", "user_center_middle_login_url", configured);
+    return GetUserCenterMiddleLoginUrl();
+  };
+  const std::string usual = GetUserCenterMiddleLoginUrl();
+  EXPECT_EQ(usual, "https://" + kOwn + "/v2/login/middle");
+  EXPECT_EQ(answer_to("https://s.example/login"), "https://s.example/login");
+  client.log.clear();
+  EXPECT_EQ(answer_to("https://known@evil.example/?ticket=1"), usual);
+  ASSERT_EQ(client.log.size(), 1u);
+  EXPECT_EQ(client.log[0].text, "url is invalid: url =https://known@evil.example/");
+  SetWebHost(kChosen);
+  EXPECT_EQ(answer_to("https://s.example/login"), "https://" + kChosen + "/login");
+}
+
+TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
+  platform_test::Client client;
+  client.settings["meeting.setting.language"] = "en-us";
+  SetWebHost(kChosen);
+  struct {
+    void (*set)(const std::string&);
+    std::string (*get)();
+    std::string parameter;
+  } const urls[] = {
+      {SetExchangeCenterUrl, GetExchangeCenterUrl, "wv_ui_style=0"},
+      {SetUserCenterRecordStorageUrl, GetUserCenterRecordStorageUrl, "wv_ui_style=0"},
+      {SetSchedulePageUrl, GetSchedulePageUrl, "wv_ui_style=0"},
+      {SetPremiumProductBuyUrl, [] { return GetPremiumProductBuyUrl(true, true); }, "renew=1&overdue=1"},
+  };
+  for (const auto& [set, get, parameter] : urls) {
+    set("https://s.example/x");
+    EXPECT_EQ(get(), "https://" + kChosen + "/x?" + parameter);
+    set("https://s.example/x?y=1#top");
+    EXPECT_EQ(get(), "https://" + kChosen + "/x?y=1&" + parameter + "#top");
+  }
+  EXPECT_EQ(GetPremiumProductBuyUrl(false, false), "https://" + kChosen + "/x?y=1#top");
+
+  SetPrivatePolicyUrl("https://s.example/x");  // stays on its host
+  EXPECT_EQ(GetPrivatePolicyUrl(), "https://s.example/x?district=0");
+  SetRegisterPath("/r");
+  EXPECT_EQ(GetRegisterUrl(), "https://" + kChosen + "/r?lang=en");
+  SetRegisterPath("/r?y=1");
+  EXPECT_EQ(GetRegisterUrl(), "https://" + kChosen + "/r?y=1&lang=en");
+}
+
+TEST(DerivedUrls, CarryWhatTheCallerAsksFor) {
+  platform_test::Client client;
+  const std::string own = "https://" + kOwn;
+  EXPECT_EQ(GetActivitySpaceUrl("", "x"), own + "/events-place/index?_from=x");
+  EXPECT_EQ(GetActivitySpaceUrl("7", "x"), own + "/events-place/index?_from=x&host_id=7");
+  EXPECT_EQ(GetOrderDetailUrl("42"), own + "/v2/webinar-order/detail?tid=42");
+  EXPECT_EQ(GetProfileAvatarClipperURL("https://h.example/?a=1&b"),
+            own + "/v2/avatar-clipper?url=https%3A%2F%2Fh.example%2F%3Fa%3D1%26b");
+  EXPECT_EQ(GetJapaneseOverseasSoftWareServiceUrl(),
+            own + "/df/redirect.html?page=service&region=df&lang=ja&district=1");
+}
+
+}  // namespace
+}  // namespace velmo_common::utils::web
