@@ -19,6 +19,14 @@ void LogEventWithProperty(const std::string& event, const std::string& key, cons
   base::analytics::LogEventWithProperty(event, key, value);
 }
 
+void LogEventWithIntProperty(const std::string& event, const std::string& key, int value) {
+  LogEventWithProperty(event, key, std::to_string(value));
+}
+
+void LogEventWithBoolProperty(const std::string& event, const std::string& key, bool value) {
+  LogEventWithProperty(event, key, value ? "1" : "0");
+}
+
 void LogEventWith2Properties(const std::string& event, const std::string& key1, const std::string& value1,
                              const std::string& key2, const std::string& value2) {
   base::analytics::LogEventWith2Properties(event, key1, value1, key2, value2);

@@ -9,7 +9,7 @@
 namespace velmo_common::utils {
 
 struct AlertTexts {
-  std::string title, content, positive, negative;  // a button without a text isn't there
+  std::string title, content = "", positive = "", negative = "";  // a button without a text isn't there
 };
 
 // An alert of `view_model` with these texts. `pressed` gets the button (UIViewModel::AlertButton) and does nothing once

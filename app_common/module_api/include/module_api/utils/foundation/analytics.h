@@ -10,6 +10,8 @@ namespace analytics {
 
 void LogEvent(const std::string& event);
 void LogEventWithProperty(const std::string& event, const std::string& key, const std::string& value);
+void LogEventWithIntProperty(const std::string& event, const std::string& key, int value);
+void LogEventWithBoolProperty(const std::string& event, const std::string& key, bool value);  // "1" or "0"
 void LogEventWith2Properties(const std::string& event, const std::string& key1, const std::string& value1,
                              const std::string& key2, const std::string& value2);
 // LogEventWithProperties("e#join#button#click", {{"from", "home"}}). Adds the architecture, also to the caller's map.
