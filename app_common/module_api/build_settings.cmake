@@ -21,5 +21,9 @@ set(VELMO_PORTAL_DOMAIN "portal.example" CACHE STRING "Domain of the maker's por
 set(VELMO_PRODUCT_DOMAIN "example.com" CACHE STRING "Domain of the product")
 set(VELMO_OVERSEAS_DOMAIN "example.net" CACHE STRING "Domain of the international edition")
 
+# The international edition in the test environment.
+set(VELMO_OVERSEAS_TEST_HOST "test.example.net" CACHE STRING "Host of its web pages")
+set(VELMO_OVERSEAS_TEST_API "https://api.test.example.net" CACHE STRING "Address of its server")
+
 set(VELMO_TEAMLY_QR_PATH "/v2/auth/teamly-qrcode" CACHE STRING "Where the enterprise messaging app logs in by QR code")
 set(VELMO_INTERNAL_APP_SCHEME "velmointernal" CACHE STRING "Address scheme that opens the maker's internal app")
