@@ -29,10 +29,10 @@ std::string InUsersLanguage(const std::string& url) {
   return GetLanguageParam().empty() ? url : AddQueryParamToUrl(url, "lang", "en");
 }
 
-// Legal texts that another site shows, in Japanese.
+// Legal texts for users in Japan.
 std::string JapanesePolicy(const std::string& page) {
   return OnMainHost("/df/redirect.html?page=" + page) + "&region=" + country::GetCurrentCountryCodes() +
-         "&lang=" + ConvertToWebLanguage("ja") + "&district=1";
+         "&lang=ja&district=1";
 }
 
 // What is tested is what the login page gets, whatever the caller had encoded.
