@@ -10,6 +10,7 @@ namespace {
 
 constexpr char kArchitectureKey[] = "c_cpu_arch";
 constexpr char kArchitecture[] = "x86";
+constexpr char kActionEventKey[] = "statistics_report_id";
 
 }  // namespace
 
@@ -35,6 +36,10 @@ void LogEventWith2Properties(const std::string& event, const std::string& key1, 
 void LogEventWithProperties(const std::string& event, std::map<std::string, std::string>&& properties) {
   properties[kArchitectureKey] = util::crypto::RawUrlEncode(kArchitecture);
   base::analytics::LogEventWithProperties(event, std::move(properties));
+}
+
+void LogActionEvent(const base::variant::Variant* arguments) {
+  if (arguments && arguments->Has(kActionEventKey)) LogEvent(arguments->GetString(kActionEventKey));
 }
 
 void ActiveABTest(const std::string& first, const std::string& second) { base::analytics::ActiveABTest(first, second); }

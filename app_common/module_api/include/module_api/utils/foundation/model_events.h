@@ -42,6 +42,7 @@ class ModelEvents {
   explicit ModelEvents(framework::ViewModel* owner);  // the view model keeps its own record of them
   ~ModelEvents();
   ModelEvents(const ModelEvents&) = delete;
+  ModelEvents& operator=(const ModelEvents&) = delete;
 
   void Subscribe(std::vector<Row> rows,
                  const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+namespace velmo_common::utils {
+
+// The file in `folder` to which the image of this address is downloaded: the same for the same address.
+std::string GenerateDownloadImagePath(const std::string& url, const std::string& folder);
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,98 @@
+#include "module_api/viewmodel/image_view_model_base.h"
+
+#include "framework/models/image_download.h"
+#include "framework/module.h"
+#include "module_api/utils/features/downloaded_image.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "util/convert.h"
+#include "velmosdk/environment.h"
+
+namespace velmo {
+namespace {
+
+namespace image_download = models::image_download;
+using velmo_common::utils::CallModel;
+using velmo_common::utils::Handler;
+
+constexpr int kMaxRepeats = 3;  // an image whose digest never matches would be fetched for ever
+
+}  // namespace
+
+void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
+  StatefulViewModel::OnViewAttached(view_params);
+  auto* model = framework::module::GetAppModuleModel(models::kImageDownload);
+  if (!model) return;
+  const int64_t key = framework::SubscriberKey(this);
+  RecordSubscribe(model, key);  // not a ModelEvents, because this class can be copied
+  model->SubscribeWithLocation(image_download::kDownloadEnded, key,
+                               Handler(this, &ImageViewModelBase::OnEventDownloadResult), BASE_HERE);
+  model->SubscribeWithLocation(image_download::kMd5Computed, key, Handler(this, &ImageViewModelBase::OnEventMD5Finish),
+                               BASE_HERE);
+}
+
+void ImageViewModelBase::OnViewDetached() {
+  if (auto* model = framework::module::GetAppModuleModel(models::kImageDownload)) {
+    const int64_t key = framework::SubscriberKey(this);
+    model->Unsubscribe(key);
+    RecordClearSubscribe(model, key);
+  }
+  StatefulViewModel::OnViewDetached();
+}
+
+void ImageViewModelBase::HandleAction(int action, const Variant* arguments) {
+  velmo_common::utils::analytics::LogActionEvent(arguments);
+  if (action == kLoad) HandleLoad(arguments);
+  if (action == kCancelLoad) HandleCancelLoad(arguments);
+}
+
+void ImageViewModelBase::HandleLoad(const Variant* arguments) {
+  if (!arguments || !arguments->Has("url")) {
+    VELMO_LOG(Warning) << "HandLoadImage url is null";
+    return;
+  }
+  url_ = arguments->GetString("url");
+  path_ = arguments->GetString("path");
+  if (path_.empty()) {
+    const auto folder = velmosdk::utils::storage::cache::GetImagesStorageReference().path;
+    path_ = velmo_common::utils::GenerateDownloadImagePath(url_, folder);
+  }
+  repeats_ = 0;
+  Variant request = *arguments;
+  request.Set("path", path_);
+  if (!PreLoad(&request)) CallModel(image_download::kDownload, request);
+}
+
+void ImageViewModelBase::HandleCancelLoad(const Variant* arguments) {
+  CallModel(image_download::kCancelDownload, base::variant::VariantMap{{"url", url_}});
+}
+
+void ImageViewModelBase::OnEventDownloadResult(const Variant* result) {
+  if (result && result->GetString("url") == url_) SetStatefulData(kDownloaded, *result);
+}
+
+void ImageViewModelBase::OnEventMD5Finish(const Variant* digests) {
+  if (!digests) return;
+  const std::string url = digests->GetString("url");
+  if (url != url_) {
+    VELMO_LOG(Warning) << "url not equal: url_:" << url_ << "  url:" << url;
+    return;
+  }
+  const std::string found = util::convert::ToLower(digests->GetString("md5"));
+  const std::string expected = util::convert::ToLower(digests->GetString("md5_expect"));
+  if (expected.empty() || found == expected) {
+    SetStatefulData(kVerified, *digests);
+    return;
+  }
+  if (repeats_++ < kMaxRepeats) {
+    Variant request = *digests;
+    if (!request.Has("path")) request.Set("path", path_);
+    request.Set("over_write", true);
+    CallModel(image_download::kDownload, request);
+  }
+  VELMO_LOG(Warning) << "md5 check failed md5_expect:" << expected << "  md5:" << found;
+}
+
+}  // namespace velmo

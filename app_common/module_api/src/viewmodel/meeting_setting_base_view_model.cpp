@@ -1,0 +1,31 @@
+#include "module_api/viewmodel/meeting_setting_base_view_model.h"
+
+#include "framework/models/settings_window.h"
+#include "framework/module.h"
+#include "module_api/utils/foundation/log.h"
+
+namespace velmo {
+namespace {
+
+constexpr char kScene[] = "setting_scene:desktop_setting.attached";
+
+}  // namespace
+
+MeetingSettingBaseViewModel::MeetingSettingBaseViewModel() { VELMO_LOG(Trace) << "alloc"; }
+MeetingSettingBaseViewModel::~MeetingSettingBaseViewModel() { VELMO_LOG(Trace) << "dealloc"; }
+
+void MeetingSettingBaseViewModel::OnViewAttached(const Variant* view_params) {
+  AuthorizeViewModelT::OnViewAttached(view_params);
+  framework::module::GetModuleService()->EnterScene(kScene);
+  settings_events_.Subscribe({
+      {models::settings_window::kItemSelected,
+       velmo_common::utils::Handler(this, &MeetingSettingBaseViewModel::OnSelectSettingItem)},
+  });
+}
+
+void MeetingSettingBaseViewModel::OnViewDetached() {
+  settings_events_.Drop();
+  AuthorizeViewModelT::OnViewDetached();
+}
+
+}  // namespace velmo

@@ -1,0 +1,45 @@
+#include "module_api/viewmodel/package_upgrade_interrupt_helper.h"
+
+#include "base/threading.h"
+#include "framework/models/event_bus.h"
+#include "framework/models/package_upgrade.h"
+#include "module_api/utils/foundation/model_call.h"
+
+namespace velmo {
+
+using framework::Variant;
+
+PackageUpgradeWindowInterruptHelper::PackageUpgradeWindowInterruptHelper(const std::string& identifier)
+    : identifier_(identifier) {
+  events_.Subscribe({
+      {models::event_bus::kRequestShowUpgradeWindow,
+       velmo_common::utils::Handler(this, &PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow)},
+  });
+}
+
+PackageUpgradeWindowInterruptHelper::~PackageUpgradeWindowInterruptHelper() {
+  events_.Drop();
+  SetInterrupt(false, true);
+}
+
+void PackageUpgradeWindowInterruptHelper::SetInterrupt(bool interrupt, bool notify_upgrade_module) {
+  interrupt_ = interrupt;
+  if (!notify_upgrade_module) return;
+  const Variant state = base::variant::VariantMap{{"interrupt", interrupt}, {"identifier", identifier_}};
+  base::threading::LooperThread::MainLooper()->PostTask(
+      [state] { velmo_common::utils::CallModel(models::package_upgrade::kInterruptChanged, state); }, BASE_HERE);
+}
+
+void PackageUpgradeWindowInterruptHelper::SetInterruptUserOpertion(bool interrupt) {
+  interrupt_user_operation_ = interrupt;
+}
+
+void PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow(const Variant* request) {
+  Variant* answer = base::variant::Writable(request);
+  if (!interrupt_ || !answer) return;
+  if (answer->GetBoolean("from_user_operation") && !interrupt_user_operation_) return;
+  answer->Set("can_show", false);
+  answer->Set("reason", identifier_);
+}
+
+}  // namespace velmo

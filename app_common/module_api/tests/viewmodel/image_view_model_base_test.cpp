@@ -1,0 +1,105 @@
+#include "module_api/viewmodel/image_view_model_base.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "framework/models/image_download.h"
+#include "testing/client.h"
+
+namespace velmo {
+namespace {
+
+using base::variant::VariantMap;
+using models::image_download::kDownload;
+using models::image_download::kDownloadEnded;
+using models::image_download::kMd5Computed;
+using platform_test::Client;
+
+class Image : public ImageViewModelBase {
+ public:
+  bool PreLoad(const Variant* request) override { return request->GetBoolean("is_there"); }
+};
+
+Variant Load(const char* url, const char* path = "") { return VariantMap{{"url", url}, {"path", path}}; }
+Variant Digests(const char* url, const char* found, const char* expected) {
+  return VariantMap{{"url", url}, {"md5", found}, {"md5_expect", expected}};
+}
+
+TEST(Image, IsDownloadedToAFileOfItsOwn) {
+  Client client;
+  auto& view = client.Show(std::make_shared<Image>());
+  view.Act(Image::kLoad, Load("a", "/my/file"));
+  for (const char* url : {"a", "a", "b"}) view.Act(Image::kLoad, Load(url));
+  const auto requests = client.Calls(kDownload);
+  ASSERT_EQ(requests.size(), 4u);
+  EXPECT_EQ(requests[0], Load("a", "/my/file"));
+  EXPECT_THAT(requests[1].GetString("path"), testing::StartsWith(client.folder));
+  EXPECT_EQ(requests[1], requests[2]);
+  EXPECT_NE(requests[1]["path"], requests[3]["path"]);
+
+  view.Act(Image::kCancelLoad);
+  EXPECT_EQ(client.Calls(models::image_download::kCancelDownload).back(), VariantMap({{"url", "b"}}));
+  view.Act(Image::kLoad);
+  EXPECT_EQ(client.log.back().text, "HandLoadImage url is null");
+  view.Act(Image::kLoad, VariantMap{{"url", "c"}, {"is_there", true}});
+  EXPECT_EQ(client.Calls(kDownload).size(), 4u);
+}
+
+TEST(Image, ViewHearsOfTheLatestOne) {
+  Client client;
+  auto& view = client.Show(std::make_shared<Image>());
+  view.Act(Image::kLoad, Load("old"));
+  view.Act(Image::kLoad, Load("new"));
+  client.Fire(kDownloadEnded, VariantMap{{"url", "old"}});
+  client.Fire(kMd5Computed, Digests("old", "aa", "aa"));
+  EXPECT_TRUE(view.stateful.empty());
+  client.Fire(kDownloadEnded, VariantMap{{"url", "new"}, {"code", 0}});
+  EXPECT_EQ(view.stateful[Image::kDownloaded], VariantMap({{"url", "new"}, {"code", 0}}));
+}
+
+TEST(Image, WithAnotherDigestIsDownloadedAgain) {
+  const struct {
+    const char *found, *expected;
+    bool verified;
+  } cases[] = {{"ab", "AB", true}, {"ab", "", true}, {"ab", "cd", false}};
+  for (const auto& [found, expected, verified] : cases) {
+    Client client;
+    auto& view = client.Show(std::make_shared<Image>());
+    view.Act(Image::kLoad, Load("a", "/my/file"));
+    client.Fire(kMd5Computed, Digests("a", found, expected));
+    EXPECT_EQ(view.stateful.count(Image::kVerified), verified) << expected;
+    const Variant download = client.Calls(kDownload).back();
+    EXPECT_EQ(download.GetBoolean("over_write"), !verified) << expected;
+    EXPECT_EQ(download["path"], "/my/file") << expected;
+  }
+}
+
+TEST(Image, ThatStaysDamagedIsGivenUp) {
+  Client client;
+  auto& view = client.Show(std::make_shared<Image>());
+  for (size_t downloads : {4, 8}) {  // loading it anew starts from the beginning
+    view.Act(Image::kLoad, Load("a"));
+    for (int i = 0; i < 10; ++i) client.Fire(kMd5Computed, Digests("a", "ab", "cd"));
+    EXPECT_EQ(client.Calls(kDownload).size(), downloads);
+  }
+}
+
+TEST(Image, CopyListensForItself) {
+  Client client;
+  auto& view = client.Show(std::make_shared<Image>());
+  view.Act(Image::kLoad, Load("a"));
+  auto& copy = client.Show(std::make_shared<Image>(static_cast<const Image&>(*view.model)));
+  view.Detach();
+  client.Fire(kDownloadEnded, VariantMap{{"url", "a"}});
+  EXPECT_TRUE(view.stateful.empty());
+  EXPECT_EQ(copy.stateful.count(Image::kDownloaded), 1u);
+}
+
+TEST(Image, EveryActionIsReported) {
+  Client client;
+  client.Show(std::make_shared<Image>()).Act(99, VariantMap{{"statistics_report_id", "e#image#click"}});
+  EXPECT_THAT(client.events, testing::ElementsAre(platform_test::Event{"e#image#click", {}}));
+}
+
+}  // namespace
+}  // namespace velmo

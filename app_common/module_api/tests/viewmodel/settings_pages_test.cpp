@@ -1,0 +1,80 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "framework/models/event_bus.h"
+#include "framework/models/in_meeting_video.h"
+#include "framework/models/media_devices.h"
+#include "framework/models/settings_window.h"
+#include "module_api/viewmodel/video_settings_view_model_base.h"
+#include "testing/client.h"
+
+namespace velmo {
+namespace {
+
+using base::variant::VariantMap;
+using models::event_bus::kSendEvent;
+using models::in_meeting_video::kKeepsCameraPreviewOn;
+using models::media_devices::kSwitchCameraPreview;
+using platform_test::Client;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class CameraPage : public VideoSettingsViewModelBase {
+ public:
+  void OnSelectSettingItem(const Variant* item) override { selected.push_back(item->GetInt32("item_index")); }
+  std::vector<int> selected;
+};
+
+TEST(SettingsPage, HearsOfSelectedItemsWhileItIsOpen) {
+  Client client;
+  auto page = std::make_shared<CameraPage>();
+  auto& view = client.Show(page);
+  EXPECT_EQ(client.Last("IModuleService::EnterScene")["scene"], "setting_scene:desktop_setting.attached");
+  client.Fire(models::settings_window::kItemSelected, VariantMap{{"item_index", 3}});
+  view.Detach();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  EXPECT_THAT(page->selected, ElementsAre(3));
+}
+
+TEST(CameraPage, LastOneSwitchesThePreviewOff) {
+  Client client;
+  client.Answer(models::media_devices::kGetCurrentCamera, VariantMap{{"device_id", "front"}});
+  auto& first = client.Show(std::make_shared<CameraPage>());
+  auto& second = client.Show(std::make_shared<CameraPage>());
+  first.Detach();
+  EXPECT_THAT(client.Calls(kSwitchCameraPreview), IsEmpty());
+  const auto said = [](const auto& line) {
+    return line.text == "can not close camera because of video setting view is attach";
+  };
+  EXPECT_EQ(std::count_if(client.log.begin(), client.log.end(), said), 1);
+  second.Detach();
+  EXPECT_THAT(client.Calls(kSwitchCameraPreview), ElementsAre(VariantMap{{"device_id", "front"}, {"on", false}}));
+}
+
+TEST(CameraPage, LeavesThePreviewOnWhereItMayBeNeeded) {
+  const std::pair<const char*, std::function<void(Client&)>> cases[] = {
+      {"it is needed", [](Client& client) { client.Answer(kKeepsCameraPreviewOn, true); }},
+      {"nobody knows", [](Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
+      {"nobody can be asked", [](Client& client) { client.SetModel(models::kEventBus, nullptr); }},
+  };
+  for (const auto& [when, prepare] : cases) {
+    Client client;
+    prepare(client);
+    client.Show(std::make_shared<CameraPage>()).Detach();
+    EXPECT_THAT(client.Calls(kSendEvent), IsEmpty()) << when;
+    EXPECT_THAT(client.Calls(kSwitchCameraPreview), IsEmpty()) << when;
+  }
+}
+
+TEST(CameraPage, RefusesToCloseThePreview) {
+  Client client;
+  client.Show(std::make_shared<CameraPage>());
+  Variant request = VariantMap{{"can_close_camera_preview", true}};
+  client.Fire(models::event_bus::kRequestCloseCameraPreview, request);
+  EXPECT_EQ(request, VariantMap({{"can_close_camera_preview", false}, {"reason", "video setting view is attach"}}));
+  client.Fire(models::event_bus::kRequestCloseCameraPreview);  // without a payload
+  EXPECT_EQ(client.log.back().text, "params is nullptr");
+}
+
+}  // namespace
+}  // namespace velmo
