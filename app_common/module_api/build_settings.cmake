@@ -9,6 +9,7 @@ set(VELMO_SUPPORT_HOST "support.company.example" CACHE STRING "Host of the maker
 set(VELMO_PRIVACY_HOST "privacy.company.example" CACHE STRING "Host of the maker's privacy documents")
 set(VELMO_LEGAL_HOST "legal.company.example" CACHE STRING "Host of the maker's legal documents")
 set(VELMO_CLOUD_HOST "cloud.company.example" CACHE STRING "Host of the maker's cloud services, with the online customer service")
+set(VELMO_DOCUMENT_HOST "documents.company.example" CACHE STRING "Host of the enterprise messaging app's document service")
 
 # Pages on these hosts get the user's language, identity and login tickets.
 set(VELMO_PORTAL_HOST "meeting.portal.example" CACHE STRING "Host of the service's pages in the maker's portal")

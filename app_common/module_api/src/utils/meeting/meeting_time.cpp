@@ -1,0 +1,62 @@
+#include "module_api/utils/meeting/meeting_time.h"
+
+#include <ctime>
+
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/time_text.h"
+#include "util/time.h"
+#include "windows/time.h"
+
+namespace velmo_common::utils {
+namespace {
+
+// Stand behind their number.
+constexpr int kYear = 0xE41F264C_id;
+constexpr int kMonth = 0x33C2F0AB_id;
+constexpr int kDay = 0x6D4F6D11_id;
+constexpr int kHours = 0x896C55CC_id;
+constexpr int kMinutes = 0xD8BD79CC_id;
+constexpr int kSeconds = 0xBA4DB9A0_id;
+
+// By a pattern of strftime.
+std::string Format(uint64_t time, const char* pattern) {
+  const auto seconds = static_cast<int64_t>(time);
+  std::tm local = {};
+  if (windows::_localtime64_s(&local, &seconds) != 0) return {};
+  char text[100];
+  return {text, std::strftime(text, sizeof(text), pattern, &local)};
+}
+
+std::string With(uint64_t number, int unit) { return std::to_string(number) + GetLocalizedString(unit); }
+
+}  // namespace
+
+std::string TimeForBeganTimeFormat(uint64_t time) {
+  const std::string year = Format(time, "%Y");
+  return year.empty() ? year : year + GetLocalizedString(kYear) + TimeForBeganTimeFormatWithoutYear(time);
+}
+
+std::string TimeForBeganTimeFormatWithoutYear(uint64_t time) {
+  const std::string month = Format(time, "%m");
+  if (month.empty()) return month;
+  return month + GetLocalizedString(kMonth) + Format(time, "%d") + GetLocalizedString(kDay) + Format(time, " %H:%M");
+}
+
+std::string TimeStampFormat(uint64_t time) { return Format(time, "%Y-%m-%d|%H:%M:%S"); }
+
+std::string TimeForMeetingFiles(uint64_t time, bool with_year) {
+  const std::tm local = util::time::MakeTime(time);
+  return (with_year ? std::to_string(local.tm_year) + "/" : "") + MonthString(local) + "/" + DayString(local) + " " +
+         HourString(local) + ":" + MinString(local);
+}
+
+std::string TimeForMeetingDuration(uint64_t seconds) {
+  constexpr uint64_t kFull = 60;
+  if (seconds <= kFull) return With(seconds, kSeconds);
+  const uint64_t minutes = seconds / kFull;
+  const std::string rest = With(seconds % kFull, kSeconds);
+  if (minutes <= kFull) return With(minutes, kMinutes) + rest;
+  return With(minutes / kFull, kHours) + With(minutes % kFull, kMinutes) + rest;
+}
+
+}  // namespace velmo_common::utils
