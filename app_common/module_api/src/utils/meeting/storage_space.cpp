@@ -3,6 +3,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/number_text.h"
 #include "module_api/utils/foundation/setting_item.h"
+#include "util/deviceinfo.h"
 #include "util/stringhelp.h"
 #include "windows/shell.h"
 
@@ -40,6 +41,14 @@ void CheckDiskInfo(Variant* info) {
   info->Set("disk_threshold", threshold);
   info->Set("disk_enough", size > threshold);
   VELMO_LOG(Trace) << " size: " << size << " threshold: " << threshold;
+}
+
+bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold) {
+  util::deviceinfo::DiskSpaceInfo disk;
+  util::deviceinfo::GetDiskSpace(path, disk);
+  const uint64_t available = disk.available_bytes / kMiB;
+  VELMO_LOG(Trace) << "available_size: " << available << " disk_threshold: " << threshold;
+  return available > threshold;
 }
 
 std::string ConvertCloudStorageByteToString(uint64_t bytes, bool) {

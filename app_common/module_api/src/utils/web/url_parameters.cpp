@@ -2,23 +2,19 @@
 
 #include <map>
 
-#include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/foundation/version.h"
+#include "module_api/utils/meeting/language.h"
 #include "module_api/utils/meeting/meeting_role.h"
 #include "util/crypto.h"
 #include "util/deviceinfo.h"
 #include "util/url.h"
 
 namespace velmo_common::utils::web {
-namespace {
-
-constexpr SettingItem<const char*> kLanguage{"meeting.setting.language", ""};
-
-}  // namespace
 
 void AddCommonParam(std::string& url) {
   using util::crypto::RawUrlEncode;
-  const std::string language = kLanguage.GetThroughIntRead();
+  std::string language;
+  GetVersionLanguage(language);
   const std::pair<const char*, std::string> parameters[] = {
       {"client_version", RawUrlEncode(meeting_info::GetProductVersion())},
       {"os", RawUrlEncode(util::deviceinfo::GetOSName())},
@@ -33,7 +29,11 @@ void AddCommonParam(std::string& url) {
   for (const auto& [key, value] : parameters) url = util::url::AddQueryParamToUrl(url, key, value);
 }
 
-std::string GetWebLanguage() { return ConvertToWebLanguage(kLanguage.GetThroughIntRead()); }
+std::string GetWebLanguage() {
+  std::string language;
+  GetVersionLanguage(language);
+  return ConvertToWebLanguage(language);
+}
 
 std::string ConvertToWebLanguage(std::string language) {
   static const auto* names = new std::map<std::string, std::string>{
@@ -42,7 +42,7 @@ std::string ConvertToWebLanguage(std::string language) {
   return name == names->end() ? "zh-CN" : name->second;
 }
 
-std::string GetLanguageParam() { return kLanguage.GetThroughIntRead() == "en-us" ? "?lang=en" : ""; }
+std::string GetLanguageParam() { return IsEnglishVersion() ? "?lang=en" : ""; }
 
 std::string GetNetworkTypeStrById(int id) {
   switch (id) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "testing/client.h"
+#include "util/deviceinfo.h"
 #include "windows/shell.h"
 
 namespace velmo_common::utils {
@@ -40,6 +41,19 @@ TEST(StorageSpace, IsEnoughAboveTheThreshold) {
   Variant info;
   GetAppdataDiskSize(&info);
   EXPECT_EQ(info["disk_size"], 0);
+}
+
+TEST(StorageSpace, CountsWholeMebibytes) {
+  platform_test::Client client;
+  const std::pair<uint64_t, bool> kSpaces[] = {
+      {100 * kMiB, false}, {101 * kMiB - 1, false}, {101 * kMiB, true}, {0, false}};
+  for (const auto& [available, is_enough] : kSpaces) {
+    client.Answer(util::deviceinfo::GetDiskSpace, [available = available](const auto&, auto& info) {
+      info.available_bytes = available;
+      return available != 0;
+    });
+    EXPECT_EQ(isDiskFreeSpaceEnough("/data", 100), is_enough) << available;
+  }
 }
 
 TEST(StorageSpace, OfTheCloudIsShort) {

@@ -13,6 +13,9 @@ namespace velmo_common::utils {
 void GetAppdataDiskSize(base::variant::Variant* info);
 void CheckDiskInfo(base::variant::Variant* info);  // also whether that is more than "disk_threshold": "disk_enough"
 
+// Whether the disk that holds `path` has more than `threshold` MiB free.
+bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold);
+
 std::string ConvertCloudStorageByteToString(uint64_t bytes, bool unused);  // "1.5MB", "2GB"
 
 }  // namespace velmo_common::utils
