@@ -20,8 +20,8 @@ UIViewModel::AlertBuilder MakeAlert(UIViewModel* view_model, const AlertTexts& t
   return alert;
 }
 
-int64_t ShowToast(UIViewModel* view_model, const std::string& text, uint32_t duration_ms) {
-  return view_model ? view_model->ShowToast(0, text, duration_ms, 0, "", "") : 0;
+int64_t ShowToast(UIViewModel* view_model, const std::string& text, uint32_t duration_ms, int flag) {
+  return view_model ? view_model->ShowToast(0, text, duration_ms, flag, "", "") : 0;
 }
 
 int64_t ShowToastInstead(UIViewModel* view_model, const std::string& text, uint32_t duration_ms) {

@@ -1,9 +1,13 @@
 #include "module_api/utils/meeting/remember_password.h"
 
+#include <utility>
+
+#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/meeting/meeting_texts.h"
 #include "utils/meeting/meeting_item_parts.h"
 
 namespace velmo_common::utils {
@@ -53,6 +57,15 @@ void ReportContradictions(const velmosdk::MeetingItemInfo& info) {
   }
 }
 
+bool UpdateOffer(Variant* meeting_item, const char* key, Variant value) {
+  if (!meeting_item || !meeting_item->Has(kOffer)) {
+    VELMO_LOG(Warning) << "not remember password";
+    return false;
+  }
+  (*meeting_item)[kOffer].Set(key, std::move(value));
+  return true;
+}
+
 }  // namespace
 
 VariantMap MakeAutoRememberPassword(const velmosdk::MeetingItemInfo& info) {
@@ -83,6 +96,21 @@ void MakeAutoRememberPasswordWhenQueryFinish(const Variant& result, Variant& ite
   Variant offer = result[kOffer];
   offer.Set("password", PasswordToRemember(offer.GetInt32(kOffer), result));
   item.Set(kOffer, std::move(offer));
+}
+
+bool UpdateAutoRememberPasswordChecked(Variant* meeting_item, bool checked) {
+  return UpdateOffer(meeting_item, "auto_remember_password_check", checked);
+}
+
+bool UpdateAutoRememberPasswordText(Variant* meeting_item, const std::string& password) {
+  return UpdateOffer(meeting_item, "password", password);
+}
+
+bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model, const Variant& meeting_item) {
+  const std::string reason = GetAutoRememberPasswordDisableToast(meeting_item);
+  if (reason.empty()) return false;
+  ShowToast(view_model, reason, kToastMs, 1);
+  return true;
 }
 
 }  // namespace velmo_common::utils

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -99,6 +100,28 @@ TEST_F(RememberPassword, FollowsTheQueriedMeeting) {
   EXPECT_EQ(item[kOffer]["password"], "");
   MakeAutoRememberPasswordWhenQueryFinish(VariantMap{{"password", "pw"}}, item);
   EXPECT_FALSE(item.Has(kOffer));
+}
+
+TEST_F(RememberPassword, ChangesOnlyAnOfferThatIsThere) {
+  Variant item = VariantMap{{"need_auth", true}};
+  EXPECT_FALSE(UpdateAutoRememberPasswordChecked(nullptr, true));
+  EXPECT_FALSE(UpdateAutoRememberPasswordText(&item, "pw"));
+  EXPECT_EQ(item, (VariantMap{{"need_auth", true}}));
+
+  item.Set(kOffer, VariantMap{{"more", true}});
+  EXPECT_TRUE(UpdateAutoRememberPasswordChecked(&item, true));
+  EXPECT_TRUE(UpdateAutoRememberPasswordText(&item, "pw"));
+  EXPECT_EQ(item[kOffer], (VariantMap{{"more", true}, {"auto_remember_password_check", true}, {"password", "pw"}}));
+}
+
+TEST_F(RememberPassword, TellsWhyItIsNotPossible) {
+  const auto view_model = std::make_shared<framework::UIViewModel>();
+  Variant item = VariantMap{{"need_auth", true}, {kOffer, Offer(true, 0, false)}};
+  EXPECT_FALSE(ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item));
+  EXPECT_TRUE(client_.Calls("UIViewModel::ShowToast").empty());
+  item.Set(kOffer, Offer(true, 0, false, "managed"));
+  EXPECT_TRUE(ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item));
+  EXPECT_EQ(client_.Last("UIViewModel::ShowToast")["text"], "managed");
 }
 
 }  // namespace

@@ -22,8 +22,9 @@ framework::UIViewModel::AlertBuilder MakeAlert(framework::UIViewModel* view_mode
 constexpr uint32_t kToastMs = 2000;
 constexpr uint32_t kLongToastMs = 5000;  // for notices that need more reading time
 
-// Answer the toast's id. The second takes down a toast that is up.
-int64_t ShowToast(framework::UIViewModel* view_model, const std::string& text, uint32_t duration_ms = kToastMs);
+// Answer the toast's id. The second takes down a toast that is up. `flag` is the view's: a few toasts have 1.
+int64_t ShowToast(framework::UIViewModel* view_model, const std::string& text, uint32_t duration_ms = kToastMs,
+                  int flag = 0);
 int64_t ShowToastInstead(framework::UIViewModel* view_model, const std::string& text, uint32_t duration_ms = kToastMs);
 
 }  // namespace velmo_common::utils

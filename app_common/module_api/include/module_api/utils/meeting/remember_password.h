@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "framework/value.h"
+#include "framework/view_model.h"
 
 // The join page's offer to remember a meeting's password. It travels in the meeting item as "auto_remember_password".
 namespace velmo_common::utils {
@@ -10,5 +13,13 @@ void MakeCollectMeetingAutoRememberPassword(const base::variant::Variant& collec
 // Once the meeting was queried: the offer of `result` takes the place of the item's. Without one the item loses its
 // own.
 void MakeAutoRememberPasswordWhenQueryFinish(const base::variant::Variant& result, base::variant::Variant& item);
+
+// Both change the offer of an item that has one. False for an item without it, and for null.
+bool UpdateAutoRememberPasswordChecked(base::variant::Variant* meeting_item, bool checked);
+bool UpdateAutoRememberPasswordText(base::variant::Variant* meeting_item, const std::string& password);
+
+// Tells the user why this meeting's password can't be remembered. False when it can: then nothing is shown.
+bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model,
+                                                  const base::variant::Variant& meeting_item);
 
 }  // namespace velmo_common::utils
