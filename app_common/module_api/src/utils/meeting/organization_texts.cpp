@@ -1,0 +1,47 @@
+#include "module_api/utils/meeting/organization_texts.h"
+
+#include <set>
+
+#include "framework/models/account.h"
+#include "framework/models/application.h"
+#include "module_api/utils/account/account_facts.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/model_call.h"
+
+namespace velmo {
+
+using namespace framework::literals;
+using base::variant::Variant;
+using velmo_common::utils::AskModel;
+using velmo_common::utils::GetLocalizedString;
+using velmo_common::utils::account::IsEducateAccount;
+
+namespace {
+
+const std::set<int> kOrganizations = {11, 18};  // account_type
+
+constexpr int kTitle = 0xDC98647E_id, kText = 0x65DBF881_id;
+constexpr int kSchoolTitle = 0x9DE7AC0B_id, kSchoolText = 0x4A7A64AE_id;
+
+}  // namespace
+
+std::string GetMembershipInternalUserOnlyTitle() {
+  if (IsEducateAccount()) return GetLocalizedString(kSchoolTitle);
+  return GetScheduleMeetingEnterpriseConfig("scheduleMeetingEnterpriseInternalTitle", GetLocalizedString(kTitle));
+}
+
+std::string GetMembershipInternalUserOnlyText() {
+  if (IsEducateAccount()) return GetLocalizedString(kSchoolText);
+  return GetScheduleMeetingEnterpriseConfig("scheduleMeetingEnterpriseInternalText", GetLocalizedString(kText));
+}
+
+std::string GetScheduleMeetingEnterpriseConfig(const std::string& key, const std::string& def) {
+  return UseOrganizationConfig() ? AskModel<Variant>(models::application::kGetOrganizationTexts).GetString(key, def)
+                                 : def;
+}
+
+bool UseOrganizationConfig() {
+  return kOrganizations.count(AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type")) > 0;
+}
+
+}  // namespace velmo
