@@ -9,9 +9,8 @@ namespace velmo_common::utils {
 
 using framework::module::GetAppModuleModel;
 
-ModelEvents::ModelEvents(const void* owner) : key_(framework::SubscriberKey(owner)) {}
-
-ModelEvents::ModelEvents(framework::ViewModel* owner) : key_(framework::SubscriberKey(owner)), view_model_(owner) {}
+ModelEvents::ModelEvents(const void* owner, framework::ViewModel* view_model)
+    : key_(framework::SubscriberKey(owner)), view_model_(view_model) {}
 
 ModelEvents::~ModelEvents() { Drop(); }
 

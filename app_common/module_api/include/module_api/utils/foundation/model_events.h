@@ -38,8 +38,9 @@ class ModelEvents {
     framework::PriorityHandler priority_handler;  // set: the priority channel
   };
 
-  explicit ModelEvents(const void* owner);
-  explicit ModelEvents(framework::ViewModel* owner);  // the view model keeps its own record of them
+  // A view model keeps its own record of them. `view_model`: the one that the owner is a further base of, if any.
+  explicit ModelEvents(framework::ViewModel* owner) : ModelEvents(owner, owner) {}
+  explicit ModelEvents(const void* owner, framework::ViewModel* view_model = nullptr);
   ~ModelEvents();
   ModelEvents(const ModelEvents&) = delete;
   ModelEvents& operator=(const ModelEvents&) = delete;
@@ -55,7 +56,7 @@ class ModelEvents {
   };
 
   int64_t key_;
-  framework::ViewModel* view_model_ = nullptr;
+  framework::ViewModel* view_model_;
   std::vector<Model> models_;
 };
 
