@@ -56,11 +56,12 @@ enum UserStatus : int32_t {
 };
 enum MembersEvent : int32_t {
   kMembersEventAdded = 1,
-  kMembersEventUpdated = 2,            // 65 is a second form
+  kMembersEventUpdated = 2,
   kMembersEventRemoved = 3,
   kMembersEventWaitingAdded = 45,
   kMembersEventWaitingUpdated = 46,
   kMembersEventWaitingRemoved = 47,
+  kMembersEventRefreshed = 65,         // as kMembersEventUpdated
 };
 }  // namespace Members
 
