@@ -1,0 +1,108 @@
+#include <benchmark/benchmark.h>
+
+#include <memory>
+#include <random>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "../tests/utils/members/members_module.h"
+#include "base/log.h"
+#include "framework/module.h"
+#include "module_api/utils/members/user_list_manager.h"
+
+// A meeting of 100, 1,000 and 10,000 participants, from the members module's event to the list in its order. What grows
+// with the meeting may only be work on bare indexes: the column "reads" counts the records that the lists read for one
+// event.
+namespace {
+
+using framework::Variant;
+using velmo::UserListCache;
+
+class Meeting {
+ public:
+  explicit Meeting(benchmark::State& state) : state_(state), size_(static_cast<int>(state.range(0))) {
+    base::log::SetLogLevel(1);
+    // Two records for each user, under different names, which the updates exchange: so the user moves each time.
+    for (UserListCache::Users& users : versions_) {
+      for (int i = 0; i < size_; ++i) users.push_back(Record(i));
+    }
+    Models()->Register(models::kMembers, members_);
+    manager_ = std::make_unique<velmo::UserListManager>();
+    members_->Change(velmo::Members::kMembersEventAdded, versions_[0]);
+    members_->reads = 0;
+  }
+  ~Meeting() {
+    state_.counters["reads"] = benchmark::Counter(members_->reads, benchmark::Counter::kAvgIterations);
+    manager_.reset();
+    Models()->Unregister(models::kMembers);
+  }
+
+  // Any `count` users change together.
+  void Update(int64_t count) {
+    UserListCache::Users users;
+    for (int i = 0; i < count; ++i) {
+      const size_t user = random_() % size_;
+      std::swap(versions_[0][user], versions_[1][user]);
+      users.push_back(versions_[0][user]);
+    }
+    members_->Change(velmo::Members::kMembersEventUpdated, users);
+  }
+  void Reset() { members_->FireEvent(models::members::kUserCacheChanged); }
+
+  const UserListCache& cache() const { return members_->cache; }
+  std::string LastUser() const { return std::to_string(size_ - 1); }  // also the name of the user's stream
+
+ private:
+  static framework::module::Registry<framework::Model>* Models() {
+    return framework::module::GetModuleService()->GetAppModuleRuntime()->GetModelRegistry();
+  }
+
+  std::shared_ptr<Variant> Record(int user) {
+    constexpr int kOtherKeys = 50;
+    auto record = std::make_shared<Variant>();
+    for (int i = 0; i < kOtherKeys; ++i) record->Set("other_key_" + std::to_string(i), i);
+    record->Set("user_id", std::to_string(user));
+    record->Set("stream", std::to_string(user));
+    record->Set("nickname", "User " + std::to_string(random_()));
+    record->Set("audio", random_() % 4 == 0);
+    return record;
+  }
+
+  benchmark::State& state_;
+  const int size_;
+  std::mt19937 random_{1};
+  UserListCache::Users versions_[2];
+  std::shared_ptr<MembersModule> members_ = std::make_shared<MembersModule>();
+  std::unique_ptr<velmo::UserListManager> manager_;
+};
+
+void UsersChange(benchmark::State& state) {
+  Meeting meeting(state);
+  for (auto _ : state) meeting.Update(state.range(1));
+}
+
+void Reset(benchmark::State& state) {
+  Meeting meeting(state);
+  for (auto _ : state) meeting.Reset();
+}
+
+void LookUpByUserId(benchmark::State& state) {
+  Meeting meeting(state);
+  const std::string user = meeting.LastUser();
+  for (auto _ : state) benchmark::DoNotOptimize(&meeting.cache().GetVariant(user));
+}
+
+void LookUpByStream(benchmark::State& state) {
+  Meeting meeting(state);
+  const std::string stream = meeting.LastUser();
+  for (auto _ : state) benchmark::DoNotOptimize(&meeting.cache().GetVariantByStreamId(stream));
+}
+
+const std::vector<int64_t> kSizes = {100, 1000, 10000};
+BENCHMARK(UsersChange)->ArgNames({"users", "changed"})->ArgsProduct({kSizes, {1, 100}})->Unit(benchmark::kMicrosecond);
+BENCHMARK(Reset)->ArgName("users")->ArgsProduct({kSizes})->Unit(benchmark::kMicrosecond);
+BENCHMARK(LookUpByUserId)->ArgName("users")->ArgsProduct({kSizes});
+BENCHMARK(LookUpByStream)->ArgName("users")->ArgsProduct({kSizes});
+
+}  // namespace
