@@ -388,4 +388,9 @@ bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item) {
   return true;
 }
 
+std::string MeetingItemForLog(const Variant& item, std::set<std::string> others) {
+  others.insert({"password", "host_key", "meeting_pstn_password", "webinar_token", "teamly_selected_ticket"});
+  return framework::VariantToStringWithout(item, others);
+}
+
 }  // namespace velmo_common::utils

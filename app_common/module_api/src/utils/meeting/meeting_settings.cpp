@@ -16,6 +16,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
+#include "module_api/utils/meeting/meeting_item.h"
 #include "module_api/utils/meeting/meeting_role.h"
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/members/webinar.h"
@@ -70,12 +71,6 @@ bool HasWatermarkPermission() {
 Toast MakeSwitchedOnToast(int text, int text_for_one_device) {
   if (IsMultiDeviceJoinWillBeDisabledByLinkageSwitch()) return {GetLocalizedString(text_for_one_device), kLongToastMs};
   return {GetLocalizedString(text), kToastMs};
-}
-
-std::string WithoutSecrets(const Variant& meeting_item) {
-  static const auto* secrets = new std::set<std::string>{"password", "host_key", "meeting_pstn_password",
-                                                         "webinar_token", "teamly_selected_ticket"};
-  return framework::VariantToStringWithout(meeting_item, *secrets);
 }
 
 }  // namespace
@@ -175,7 +170,7 @@ void HandleSendRedPacket(bool allowed) {
   const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
   if (meeting.IsNull()) return;
   const Variant& item = meeting["meeting_item"];
-  VELMO_LOG(Trace) << "meeting info " << WithoutSecrets(item);
+  VELMO_LOG(Trace) << "meeting info " << MeetingItemForLog(item);
   std::map<std::string, std::string> properties{{"switch_state", allowed ? "0" : "1"}};
   if (item.Has("subject")) properties["meeting_subject"] = item.GetString("subject");
   if (item.Has("begin_time")) {

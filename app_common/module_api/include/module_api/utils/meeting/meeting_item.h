@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 #include "framework/value.h"
 #include "velmosdk/meeting_info.h"
 
@@ -9,5 +12,8 @@ namespace velmo_common::utils {
 // data for are left as `item` holds them. False for null, and for a notice of conflicting meetings: `item` gains only
 // "meeting_conflict_info" then.
 bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, base::variant::Variant& item);
+
+// A meeting for the log: without the secrets that would let a reader of the log in, and without the keys in `others`.
+std::string MeetingItemForLog(const base::variant::Variant& item, std::set<std::string> others = {});
 
 }  // namespace velmo_common::utils
