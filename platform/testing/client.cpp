@@ -7,6 +7,7 @@
 #include <system_error>
 
 #include "testing/configuration.h"
+#include "testing/model_names.h"
 #include "testing/pages.h"
 #include "testing/run.h"
 #include "testing/table_model.h"
@@ -129,7 +130,15 @@ std::vector<Subscription> Client::Subscriptions() const { return AllSubscription
 
 size_t Client::Timers() const { return RunningTimers(); }
 
-void PrintTo(const Call& call, std::ostream* out) { *out << call.operation << " " << call.arguments.ToJsonStr(); }
+void PrintTo(const Call& call, std::ostream* out) {
+  const Variant& arguments = call.arguments;
+  if (arguments.Has("model") && arguments.Has("function")) {
+    *out << FunctionName(arguments.GetInt32("model"), arguments.GetInt32("function")) << " "
+         << arguments["parameter"].ToJsonStr();
+  } else {
+    *out << call.operation << " " << arguments.ToJsonStr();
+  }
+}
 
 void PrintTo(const Event& event, std::ostream* out) {
   *out << event.name << " " << outside::ToVariant(event.properties).ToJsonStr();
@@ -138,8 +147,7 @@ void PrintTo(const Event& event, std::ostream* out) {
 void PrintTo(const LogLine& line, std::ostream* out) { *out << line.level << " " << line.text; }
 
 void PrintTo(const Subscription& it, std::ostream* out) {
-  *out << "model " << it.model << ", event " << it.event << ", subscriber " << it.subscriber << ", priority "
-       << it.priority;
+  *out << EventName(it.model, it.event) << ", subscriber " << it.subscriber << ", priority " << it.priority;
 }
 
 }  // namespace platform_test

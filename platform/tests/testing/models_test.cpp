@@ -233,3 +233,12 @@ TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
   EXPECT_EQ(entered, 1);
   EXPECT_EQ(client.Subscriptions().size(), 2u);  // the bus leaves none of its own
 }
+
+TEST(Models, AreNamedInWhatAFailedTestShows) {
+  platform_test::Client client;
+  Ask(models::kMembers, members::kGetDisplayName, VariantMap{{"unique_id", "ada"}});
+  GetAppModuleService(framework::module::kPageSchemeService)->Call(4711);
+  ASSERT_EQ(client.calls.size(), 2u);
+  EXPECT_EQ(testing::PrintToString(client.calls[0]), R"(members: get display name {"unique_id":"ada"})");
+  EXPECT_EQ(testing::PrintToString(client.calls[1]), "model 0: 4711 null");
+}

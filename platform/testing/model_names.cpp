@@ -1,0 +1,43 @@
+#include "testing/model_names.h"
+
+#include <algorithm>
+#include <cctype>
+#include <iterator>
+
+namespace platform_test {
+namespace {
+
+struct Name {
+  int model;
+  char kind;  // 'c' a function, 'e' an event
+  int number;
+  const char *model_name, *name;
+};
+constexpr Name kNames[] = {
+#include "model_names.inc"
+};
+
+// "in_meeting" and "GetSelf" as words.
+std::string Words(const std::string& name) {
+  std::string words;
+  for (char letter : name) {
+    if (std::isupper(static_cast<unsigned char>(letter)) && !words.empty()) words += ' ';
+    words += letter == '_' ? ' ' : static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  }
+  return words;
+}
+
+std::string FindName(int model, char kind, int number) {
+  const auto* found = std::find_if(std::begin(kNames), std::end(kNames), [&](const Name& name) {
+    return name.model == model && name.kind == kind && name.number == number;
+  });
+  if (found == std::end(kNames)) return "model " + std::to_string(model) + ": " + std::to_string(number);
+  return Words(found->model_name) + ": " + Words(found->name);
+}
+
+}  // namespace
+
+std::string FunctionName(int model, int function) { return FindName(model, 'c', function); }
+std::string EventName(int model, int event) { return FindName(model, 'e', event); }
+
+}  // namespace platform_test
