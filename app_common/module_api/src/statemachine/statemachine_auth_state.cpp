@@ -1,11 +1,9 @@
 #include "module_api/statemachine/statemachine_auth_state.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
 namespace velmo {
@@ -14,6 +12,7 @@ namespace {
 namespace authorization = models::authorization;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::CallModel;
+using velmo_common::utils::IsOneOf;
 using velmo_common::utils::VariantMap;
 
 // Events without an end state, so both end the run as failed.
@@ -50,9 +49,7 @@ void Reconnect() {
 
 bool ShouldReconnect() {
   const int32_t result = AskModel<Variant>(authorization::kGetAuthResult).GetInt32("auth_result");
-  const bool listed = std::find(std::begin(kResultsToReconnect), std::end(kResultsToReconnect), result) !=
-                      std::end(kResultsToReconnect);
-  if (!listed && !IsNetworkCausedResult(result)) {
+  if (!IsOneOf(result, kResultsToReconnect) && !IsNetworkCausedResult(result)) {
     VELMO_LOG(Trace) << "start reconnect timer only offline cause by network";
     return false;
   }

@@ -1,7 +1,5 @@
 #include "module_api/viewmodel/authorize_view_model.h"
 
-#include <algorithm>
-#include <iterator>
 #include <utility>
 
 #include "framework/models/account.h"
@@ -15,6 +13,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/startup.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
 namespace velmo {
@@ -25,6 +24,7 @@ using namespace framework::literals;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::CallModel;
 using velmo_common::utils::Handler;
+using velmo_common::utils::IsOneOf;
 
 constexpr int kLogoImage = 441501;  // the property from which the view takes it
 constexpr int32_t kNotAuthorizedYet = 0xDF5B367F_id;
@@ -118,10 +118,7 @@ bool AuthorizeViewModelBase::ShouleIgnoreSchemeMission() {
   const int32_t state = AskModel<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
   const int32_t result = AskModel<Variant>(authorization::kQueryAuthData).GetInt32("auth_result");
   VELMO_LOG(Trace) << "[login-module] auth state: " << state << ",auth_result:" << result;
-  const auto* end = std::end(kResultsWithoutSchemeMission);
-  if (state != velmosdk::kAuthStateFailedToo || std::find(kResultsWithoutSchemeMission, end, result) == end) {
-    return false;
-  }
+  if (state != velmosdk::kAuthStateFailedToo || !IsOneOf(result, kResultsWithoutSchemeMission)) return false;
   VELMO_LOG(Trace) << "[login-module] should ignore parse scheme url mission";
   return true;
 }

@@ -19,6 +19,7 @@
 #include "module_api/utils/media/video_stream_manager.h"
 #include "module_api/utils/members/member_state.h"
 #include "util/crypto.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/environment.h"
 #include "velmosdk/meeting_service.h"
 #include "velmosdk/services.h"
@@ -36,11 +37,6 @@ constexpr int kCasting[] = {2, 3};                     // cast states
 constexpr int kWebAppShare = 1;                        // kinds of sub-window share
 constexpr int kSubWindows[] = {3, 4};                  // and of the windows they come from
 constexpr int kRecordRunning = 2, kRecordInCloud = 1;  // state and type of a recording
-
-template <class T, size_t N>
-bool IsOneOf(T value, const T (&values)[N]) {
-  return std::find(values, values + N, value) != values + N;
-}
 
 velmosdk::MeetingSelfInfo GetSelfInfo() {
   const auto* service = velmosdk::utils::service::GetMeetingService();

@@ -9,6 +9,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils {
@@ -56,11 +57,6 @@ std::optional<bool> IsHostByUniqueId(const Variant& item, const std::string& uni
 constexpr int kPersonalAccount = 0;
 constexpr int kEnterpriseMembers[] = {2, 11, 15, 16, 18};
 constexpr int kWatermarked[] = {1, 2, 15, 18};
-
-template <size_t size>
-bool Contains(const int (&types)[size], int type) {
-  return std::find(std::begin(types), std::end(types), type) != std::end(types);
-}
 
 std::optional<int> AskAccountType() {
   Variant account;
@@ -171,7 +167,7 @@ bool IsCorpUser() {
 
 bool IsMeetingEnterpriseMember() {
   const auto type = AskAccountType();
-  return type && Contains(kEnterpriseMembers, *type);
+  return type && IsOneOf(*type, kEnterpriseMembers);
 }
 
 bool IsPersonalFreeNeedPay() {
@@ -195,7 +191,7 @@ bool IsWaterMarkVisible() {
   if (!type) return false;
   const bool forced = GetAbilityConfigItem("force_watermark_visible", false);
   VELMO_LOG(Trace) << "force_watermark_visible:" << forced << " account_type:" << *type;
-  return forced || Contains(kWatermarked, *type);
+  return forced || IsOneOf(*type, kWatermarked);
 }
 
 }  // namespace velmo_common::utils

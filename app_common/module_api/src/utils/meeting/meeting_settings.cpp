@@ -23,6 +23,7 @@
 #include "module_api/utils/web/derived_urls.h"
 #include "util/crypto.h"
 #include "util/time.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/services.h"
 
 namespace velmo_common::utils::meetingsettings {
@@ -45,7 +46,7 @@ constexpr int kLockedForOneDevice = 0x09F5300A_id;
 constexpr uint64_t kRenamingFeature = 1;
 constexpr uint64_t kOpenVideoFeature = 2;
 
-const std::set<int> kOrganizations = {1, 2};  // account_type
+constexpr int kOrganizations[] = {1, 2};  // account_type
 
 Variant GetSettings() { return AskModel<Variant>(models::meeting_settings::kGetSettings); }
 
@@ -98,7 +99,7 @@ bool IsFeatureWatermarkSettingEnable() {
   const int type = account.GetInt32("account_type");
   const bool is_forced = GetAbilityConfigItem("force_watermark_visible", false);
   VELMO_LOG(Trace) << "account_type:" << type << " force_watermark_visible:" << is_forced;
-  return is_permitted && (is_forced || kOrganizations.count(type) > 0);
+  return is_permitted && (is_forced || IsOneOf(type, kOrganizations));
 }
 
 bool IsOnlyHostStartCollaboration() { return GetSettings().GetInt32("only_host_start_collaboration", 1) != 0; }

@@ -7,6 +7,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_texts.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils {
@@ -19,9 +20,9 @@ constexpr uint64_t kDefaultSubject = 0x40 | 0x80;  // only both together
 constexpr unsigned int kCodeMasked = 1;
 constexpr unsigned int kUrlHidden = 2;
 
-constexpr int kQuickCreate = 1;                  // create_type
-constexpr int kInternal = 1;                     // media_set_type
-constexpr int kEnrollFirst = 1, kEnrollToo = 3;  // meeting_admission_type
+constexpr int kQuickCreate = 1;         // create_type
+constexpr int kInternal = 1;            // media_set_type
+constexpr int kEnrollFirst[] = {1, 3};  // meeting_admission_type
 
 constexpr int kRecurringText = 0x8AB384EE_id;
 constexpr int kPrivateText = 0x888805FB_id;
@@ -73,8 +74,7 @@ bool IsInternalMeeting(const Variant* meeting_item) {
 }
 
 bool IsMeetingEnrollNeeded(const Variant& meeting_item) {
-  const int admission = meeting_item.GetInt32("meeting_admission_type");
-  return admission == kEnrollFirst || admission == kEnrollToo;
+  return IsOneOf(meeting_item.GetInt32("meeting_admission_type"), kEnrollFirst);
 }
 
 bool IsMeetingEnrollNeeded() { return IsMeetingEnrollNeeded(GetCurrentMeetingItem()); }

@@ -1,12 +1,11 @@
 #include "module_api/utils/meeting/organization_texts.h"
 
-#include <set>
-
 #include "framework/models/account.h"
 #include "framework/models/application.h"
 #include "module_api/utils/account/account_facts.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "utils/foundation/one_of.h"
 
 namespace velmo {
 
@@ -14,11 +13,12 @@ using namespace framework::literals;
 using base::variant::Variant;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::GetLocalizedString;
+using velmo_common::utils::IsOneOf;
 using velmo_common::utils::account::IsEducateAccount;
 
 namespace {
 
-const std::set<int> kOrganizations = {11, 18};  // account_type
+constexpr int kWithOwnTexts[] = {11, 18};  // account_type
 
 constexpr int kTitle = 0xDC98647E_id, kText = 0x65DBF881_id;
 constexpr int kSchoolTitle = 0x9DE7AC0B_id, kSchoolText = 0x4A7A64AE_id;
@@ -41,7 +41,8 @@ std::string GetScheduleMeetingEnterpriseConfig(const std::string& key, const std
 }
 
 bool UseOrganizationConfig() {
-  return kOrganizations.count(AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type")) > 0;
+  const auto account = AskModel<Variant>(models::account::kGetAccountType);
+  return IsOneOf(account.GetInt32("account_type"), kWithOwnTexts);
 }
 
 }  // namespace velmo

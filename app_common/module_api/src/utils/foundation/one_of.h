@@ -1,0 +1,17 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+
+namespace velmo_common::utils {
+
+// Whether a table has the value:
+//
+//   constexpr int kCasting[] = {2, 3};
+//   if (IsOneOf(state, kCasting)) ...
+template <class T, std::size_t size>
+bool IsOneOf(const T& value, const T (&table)[size]) {
+  return std::find(table, table + size, value) != table + size;
+}
+
+}  // namespace velmo_common::utils
