@@ -1,0 +1,303 @@
+// Why a join has failed, and what the user can do about it.
+#include <utility>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "framework/navigator.h"
+#include "module_api/utils/alerts/join_limit_manager.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/meeting/meeting_code.h"
+#include "module_api/utils/meeting/meeting_role.h"
+#include "module_api/utils/members/webinar.h"
+#include "module_api/utils/web/derived_urls.h"
+#include "module_api/utils/web/open_web_page.h"
+#include "util/crypto.h"
+#include "utils/foundation/one_of.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+
+using namespace framework::literals;
+using framework::UIViewModel;
+using velmo_common::utils::AlertTexts;
+using velmo_common::utils::AskModel;
+using velmo_common::utils::CallModel;
+using velmo_common::utils::FormatString;
+using velmo_common::utils::GetLocalizedString;
+using velmo_common::utils::VariantMap;
+namespace analytics = velmo_common::utils::analytics;
+
+namespace {
+
+// Errors of a join.
+constexpr int kRoomInUse = 13411;
+constexpr int kRoomInUseAtLimit = 13420;
+
+// The owner of an occupied room may end the meeting in it. Texts about a limit name "member_limit" when it is known.
+constexpr int kEndOtherMeeting = 0x73C2189F_id;
+constexpr int kEndOtherMeetingContent = 0xDBBA6356_id;
+constexpr int kEndAndJoin = 0xCA2A0C15_id;
+constexpr int kOwnerAtMemberLimit = 0x41B799FC_id;
+constexpr int kOwnerAtLimit = 0x5940A9A9_id;
+constexpr int kEndAndJoinAtLimit = 0x41F23F10_id;
+constexpr int kCancelAtLimit = 0x11DB0FCF_id;
+constexpr int kOtherMeetingCode = 0xDEC00FA3_id;
+constexpr int kOtherMeetingSubject = 0x25AEF764_id;
+
+// Anybody else learns the owner's "nickname".
+constexpr int kRoomOccupied = 0x70281472_id;
+constexpr int kRoomOccupiedContent = 0xAF7A9FE1_id;
+constexpr int kMemberAtMemberLimit = 0x1D4CF025_id;
+constexpr int kMemberAtLimit = 0x90E9AF55_id;
+constexpr int kOkAtLimit = 0x35108C28_id;
+
+constexpr int kMeetingFull = 0xCAB7D32D_id;
+constexpr int kMeetingFullContent = 0x1315C919_id;
+constexpr int kOwnMeetingFull = 0x1C8B30F3_id;
+constexpr int kOwnMeetingFullContent = 0x9206972D_id;  // names the "count" of members that the owner's plan allows
+
+constexpr int kWebinarNotRegistered = 0xCE48B78A_id;
+constexpr int kMeetingNotRegistered = 0xDDAA1CB1_id;
+constexpr int kRegister = 0xCF84DFF4_id;
+constexpr int kGuestNotRegistered = 0x24E328F9_id;
+constexpr int kGuestRegister = 0x6ED020A7_id;
+constexpr int kGuestCancel = 0xC7901B1A_id;
+
+constexpr int kPrivateMeeting = 0x7807C2B9_id;
+constexpr int kPrivateMeetingContent = 0x9E2D32E8_id;
+
+constexpr int kOk = 0xFBB7BF59_id;
+constexpr int kCancel = 0x833B933A_id;
+
+constexpr int kFreeAccount = 0;                   // account_type
+constexpr int kAccountsOfOthers[] = {2, 15, 18};  // an organization pays for these, not their user
+
+bool IsGuest() {
+  Variant login;
+  if (CallModel(models::authorization::kQueryAuthData, Variant::Null(), &login)) {
+    return login.GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
+  }
+  VELMO_LOG(Error) << "Call kCallFuncQueryAuthData is error!";
+  return false;
+}
+
+}  // namespace
+
+UIViewModel::AlertBuilder ShowJoinLimitAlertManager::Alert(const AlertTexts& texts,
+                                                           std::function<void(int button)> pressed) {
+  return velmo_common::utils::MakeAlert(view_model_, texts,
+                                        velmo_common::utils::WhileAlive(&life_, std::move(pressed)));
+}
+
+void ShowJoinLimitAlertManager::UpdateJoiningMeetingInfo(const Variant& meeting_item) {
+  joining_meeting_ = meeting_item;
+  VELMO_LOG(Trace) << "update cur joining meeting info [" << joining_meeting_.GetString("meeting_code") << "].";
+}
+
+bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
+  std::string app_id, app_uid;
+  if (velmo_common::utils::GetPersonalAppIdAndAppUid(app_id, app_uid) &&
+      app_id == joining_meeting_.GetString("creator_appid") && app_uid == joining_meeting_.GetString("creator_uid")) {
+    VELMO_LOG(Trace) << "self[" << app_id << ", " << app_uid << "] is owner for meeting.";
+    return true;
+  }
+  VELMO_LOG(Trace) << "self is not owner for meeting.";
+  return false;
+}
+
+void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit() {
+  if (delegate_) delegate_->CancelDissolveCurrentMeetingAndQuit();
+}
+
+std::shared_ptr<const framework::Context> ShowJoinLimitAlertManager::ViewModelContext() const {
+  return delegate_ ? delegate_->ViewModelContext() : nullptr;
+}
+
+// ---- Another meeting is in the room ----
+
+uint64_t ShowJoinLimitAlertManager::InUsingMeetingId() const {
+  return in_using_meeting_.GetUint64("in_using_meeting_id");
+}
+
+bool ShowJoinLimitAlertManager::DoHandleJoinMultiMeetingRoomError(int error_code, const Variant& info) {
+  if (error_code != kRoomInUse && error_code != kRoomInUseAtLimit) return false;
+  in_using_meeting_ = info;
+  is_limit_error_ = error_code == kRoomInUseAtLimit;
+  const std::string code = info.GetString("in_using_meeting_code");
+  const std::string subject = info.GetString("in_using_meeting_subject");
+  VELMO_LOG(Trace) << "update in using meeting info [" << code << ", " << InUsingMeetingId() << ", " << subject << "].";
+
+  const bool is_owner = IsMeetingCreateBySelf();
+  VELMO_LOG(Trace) << "is owner " << is_owner << ", meeting_code " << code << ", subject " << subject << ".";
+  if (!is_owner) {
+    ShowJoinMultiMeetingRoomAlertForMember();
+    return true;
+  }
+  if (InUsingMeetingId() == 0) return false;
+  ShowJoinMultiMeetingRoomAlertForOwner();
+  return true;
+}
+
+void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model is null.";
+    return;
+  }
+  const auto pressed = [this](int button) {
+    VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
+    if (button != UIViewModel::kPositive) {
+      LogRoomInUseEvent("inmeeting_owner_join_new_meeting_fail_cancel");
+      return CancelDissolveCurrentMeetingAndQuit();
+    }
+    LogRoomInUseEvent("inmeeting_owner_join_new_meeting_fail_confirm");
+    if (delegate_) delegate_->DissolveCurrentMeetingAndRejoin(InUsingMeetingId());
+  };
+  if (is_limit_error_) {
+    const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
+    const std::string title =
+        limit ? FormatString(kOwnerAtMemberLimit).Arg("member_limit", limit).Str() : GetLocalizedString(kOwnerAtLimit);
+    Alert({title, "", GetLocalizedString(kEndAndJoinAtLimit), GetLocalizedString(kCancelAtLimit)}, pressed).Show();
+    return;
+  }
+  std::string code = in_using_meeting_.GetString("pmi_code");
+  if (code.empty()) code = in_using_meeting_.GetString("in_using_meeting_code");
+  Alert({GetLocalizedString(kEndOtherMeeting), GetLocalizedString(kEndOtherMeetingContent),
+         GetLocalizedString(kEndAndJoin), GetLocalizedString(kCancel)},
+        pressed)
+      .SetCustomView("in_using_meeting_info")
+      .SetCustomViewData(VariantMap{{"meeting_code_title", GetLocalizedString(kOtherMeetingCode)},
+                                    {"meeting_code", velmo_common::utils::FormatMeetingCode(code, 0)},
+                                    {"subject_title", GetLocalizedString(kOtherMeetingSubject)},
+                                    {"subject", in_using_meeting_.GetString("in_using_meeting_subject")}})
+      .Show();
+}
+
+void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model_ is null.";
+    return;
+  }
+  const std::string owner = joining_meeting_.GetString("creator_nickname");
+  AlertTexts texts{GetLocalizedString(kRoomOccupied), FormatString(kRoomOccupiedContent).Arg("nickname", owner).Str(),
+                   GetLocalizedString(kOk)};
+  if (is_limit_error_) {
+    const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
+    auto title = FormatString(limit ? kMemberAtMemberLimit : kMemberAtLimit).Arg("nickname", owner);
+    if (limit) title.Arg("member_limit", limit);
+    texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
+  }
+  Alert(texts, [this](int) {
+    LogRoomInUseEvent("inmeeting_member_join_new_meeting_fail_confirm");
+    CancelDissolveCurrentMeetingAndQuit();
+  }).Show();
+}
+
+void ShowJoinLimitAlertManager::LogRoomInUseEvent(const std::string& event) {
+  analytics::LogEventWith2Properties(event, "exist_meeting_code", in_using_meeting_.GetString("in_using_meeting_code"),
+                                     "join_meeting_code", joining_meeting_.GetString("meeting_code"));
+}
+
+// ---- The meeting is full ----
+
+void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model_ is null.";
+    return;
+  }
+  const bool is_owner = IsMeetingCreateBySelf();
+  const int account_type = AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type");
+  if (!is_owner || velmo_common::utils::IsOneOf(account_type, kAccountsOfOthers)) {
+    VELMO_LOG(Trace) << "show member alert.";
+    Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
+          [this](int button) {
+            VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlert result " << button;
+            CancelDissolveCurrentMeetingAndQuit();
+          })
+        .Show();
+    return;
+  }
+  const int64_t limit = AskModel<Variant>(models::account::kGetPayPlan).GetInteger("member_limit");
+  VELMO_LOG(Trace) << "show owner alert version " << (account_type == kFreeAccount) << ", member count " << limit
+                   << ".";
+  Alert({GetLocalizedString(kOwnMeetingFull), FormatString(kOwnMeetingFullContent).Arg("count", limit).Str(),
+         GetLocalizedString(kOk)},
+        [this](int) {
+          VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlertNoPayButton";
+          CancelDissolveCurrentMeetingAndQuit();
+        })
+      .Show();
+}
+
+// ---- The user has not registered ----
+
+std::string ShowJoinLimitAlertManager::GetNotEnrolledErrorMessage(const Variant& meeting_item) {
+  const bool is_webinar = velmo_common::utils::webinar::IsMeetingWebinar(&meeting_item);
+  return GetLocalizedString(is_webinar ? kWebinarNotRegistered : kMeetingNotRegistered);
+}
+
+void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& unused, const std::string& message) {
+  ShowNotEnrolledAlert(message);
+}
+
+void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message) {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model_ is null.";
+    return;
+  }
+  if (IsGuest()) {
+    Alert({GetLocalizedString(kGuestNotRegistered), "", GetLocalizedString(kGuestRegister),
+           GetLocalizedString(kGuestCancel)},
+          [this](int button) {
+            if (!delegate_) return;
+            button == UIViewModel::kPositive ? delegate_->ConfirmEnrollAlert() : delegate_->CancelEnrollAlert();
+          })
+        .SetAutoDismiss(true)
+        .Show();
+    return;
+  }
+  const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
+  const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
+  Alert({message, "", GetLocalizedString(kRegister), GetLocalizedString(kCancel)},
+        [this, page](int button) {
+          CancelDissolveCurrentMeetingAndQuit();
+          if (button == UIViewModel::kPositive) NavigateToEnrollUrl(page);
+        })
+      .SetAutoDismiss(true)
+      .Show();
+}
+
+void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_url) {
+  namespace web = velmo_common::utils::web;
+  analytics::LogEvent("mainpage_null_null_inputmeetcode_webinar_null_null");
+  const std::string url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(),
+                                                                  util::crypto::RawUrlEncode(enroll_url));
+  OpenWebPage(url, ViewModelContext(), false);
+}
+
+// ---- Others ----
+
+void ShowJoinLimitAlertManager::ShowPrivateNoPermissionError(std::function<void()> closed) {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model_ is null.";
+    return;
+  }
+  const bool is_bound = AskModel<Variant>(models::account::kGetProfile).GetBoolean("is_bind_parlo");
+  Alert({GetLocalizedString(kPrivateMeeting), GetLocalizedString(kPrivateMeetingContent), GetLocalizedString(kCancel)},
+        [is_bound, closed = std::move(closed)](int) {
+          if (!is_bound && closed) closed();
+        })
+      .SetAutoDismiss(true)
+      .Show();
+}
+
+void ShowJoinLimitAlertManager::Logout() {
+  CallModel(models::authorization::kWithdrawAuthorization);
+  framework::module::Navigator::Of(ViewModelContext(), framework::PageStack::kGuide)
+      .PushWithClosingOthers(velmo_common::utils::pages::kGuide, Variant());
+}
+
+}  // namespace velmo

@@ -1,0 +1,130 @@
+#include "module_api/utils/alerts/join_limit_manager.h"
+
+#include "framework/models/in_meeting.h"
+#include "framework/models/recording.h"
+#include "framework/models/voice_enhancement.h"
+#include "framework/module.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/recording/recording_gates.h"
+
+namespace velmo {
+
+namespace in_meeting = models::in_meeting;
+using namespace framework::literals;
+using framework::UIViewModel;
+using velmo_common::utils::CallModel;
+using velmo_common::utils::GetLocalizedString;
+using velmo_common::utils::Handler;
+using velmo_common::utils::VariantMap;
+
+namespace {
+
+constexpr uint32_t kConfirmPriority = 1;
+
+// What has to end before the user joins a meeting.
+struct Recording {
+  const char* name;
+  bool (*is_running)();
+  void (*stop)(const Variant& how);
+  int title, stop_and_join, keep;
+};
+const Recording kRecordings[] = {
+    {"quick record", velmo_common::utils::record::IsQuickRecordRunning,
+     [](const Variant& how) { CallModel(models::recording::kEndQuickRecord, how); }, 0x603250B0_id, 0xDC47E441_id,
+     0xC4E46E2D_id},
+    {"voice print record", [] { return CallModel(models::voice_enhancement::kIsVoicePrintRecording); },
+     [](const Variant& how) { CallModel(models::voice_enhancement::kEndVoicePrintRecording, how); }, 0x1BD019D5_id,
+     0x9D414F75_id, 0x3C058B95_id},
+};
+
+// Of two that are running, the user is asked about the first. Null: none.
+const Recording* FindRunningRecording() {
+  for (const auto& recording : kRecordings) {
+    if (recording.is_running()) return &recording;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() { SetViewDetached(); }
+
+void ShowJoinLimitAlertManager::SetViewModel(framework::StatefulViewModel* view_model) { view_model_ = view_model; }
+void ShowJoinLimitAlertManager::SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate) { delegate_ = delegate; }
+void ShowJoinLimitAlertManager::SetIsOutMeeting(bool is_out_meeting) { is_out_meeting_ = is_out_meeting; }
+
+void ShowJoinLimitAlertManager::SetViewAttached() {
+  auto* model = framework::module::GetAppModuleModel(models::kInMeeting);
+  if (!model) return;
+  const int64_t token = framework::SubscriberKey(this);
+  model->SubscribeWithLocation(in_meeting::kJoinCancelled, token,
+                               Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify), BASE_HERE);
+  if (auto* priority_model = dynamic_cast<framework::PriorityModel*>(model)) {
+    priority_model->PrioritySubscribe(in_meeting::kJoinConfirmed, kConfirmPriority, token,
+                                      Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify));
+  }
+}
+
+void ShowJoinLimitAlertManager::SetViewDetached() {
+  const int64_t token = framework::SubscriberKey(this);
+  velmo_common::utils::UnsubscribeModel(models::kInMeeting, token);
+  velmo_common::utils::UnsubscribeModuleEvents(models::kInMeeting, token);
+}
+
+void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
+                                                       const Variant* join_params) {
+  join_ = VariantMap{{"meeting_id", meeting_id},
+                     {"meeting_subject", subject},
+                     {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
+  if (join_params) join_.Set("join_params", *join_params);
+
+  const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
+  if (!recording) return CheckMeetingStateAndJoinNewMeeting(join_);
+  if (is_showing_record_alert_) return;
+  is_showing_record_alert_ = true;
+  Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
+         GetLocalizedString(recording->keep)},
+        [this, recording](int button) {
+          VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
+          is_showing_record_alert_ = false;
+          if (button != UIViewModel::kPositive) return JoinNewMeetingDidCancel();
+          recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
+          CheckMeetingStateAndJoinNewMeeting(join_);
+        })
+      .Show();
+}
+
+void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
+  CallModel(in_meeting::kCheckNewJoin, Variant(join));  // a copy: its answer may start another join at once
+}
+
+void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on) {
+  const auto token = static_cast<uint64_t>(framework::SubscriberKey(this));
+  if (!answer || answer->GetUint64("subscriber_token") != token) {
+    VELMO_LOG(Trace) << "confirm call_next is true";
+    pass_on = true;
+    return;
+  }
+  const bool joins = JoinNewMeetingDidConfirm();
+  VELMO_LOG(Trace) << "confirm ret -> " << joins;
+  pass_on = !joins;
+}
+
+// Every page that is open hears of it, whoever asked.
+void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* answer) {
+  VELMO_LOG(Trace) << "cancel";
+  JoinNewMeetingDidCancel();
+}
+
+bool ShowJoinLimitAlertManager::JoinNewMeetingDidConfirm() {
+  return delegate_ && delegate_->JoinNewMeetingDidConfirm();
+}
+
+void ShowJoinLimitAlertManager::JoinNewMeetingDidCancel() {
+  if (delegate_) delegate_->JoinNewMeetingDidCancel();
+}
+
+}  // namespace velmo

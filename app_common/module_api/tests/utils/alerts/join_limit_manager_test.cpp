@@ -1,0 +1,298 @@
+#include "module_api/utils/alerts/join_limit_manager.h"
+
+#include <gmock/gmock.h>
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/recording.h"
+#include "framework/models/voice_enhancement.h"
+#include "module_api/framework/resource.h"
+#include "testing/client.h"
+
+namespace velmo {
+namespace {
+
+namespace in_meeting = models::in_meeting;
+using namespace framework::literals;
+using framework::UIViewModel;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+Variant Map(const char* json) { return Variant::FromJsonStr(json); }
+
+// A page that writes down what the manager tells it.
+class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertManangerDelegate {
+ public:
+  bool JoinNewMeetingDidConfirm() override { return Hear("confirm"), joins; }
+  void JoinNewMeetingDidCancel() override { Hear("cancel"); }
+  bool DissolveCurrentMeetingAndRejoin(uint64_t id) override { return Hear("dissolve " + std::to_string(id)), true; }
+  void CancelDissolveCurrentMeetingAndQuit() override { Hear("quit"); }
+  void ConfirmEnrollAlert() override { Hear("register"); }
+  void CancelEnrollAlert() override { Hear("don't register"); }
+  std::shared_ptr<const framework::Context> ViewModelContext() override { return context(); }
+
+  void Hear(const std::string& what) { heard.push_back(what); }
+  std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+
+  bool joins = true;
+  std::vector<std::string> heard;
+};
+
+class JoinLimitManagerTest : public testing::Test {
+ protected:
+  JoinLimitManagerTest() {
+    framework::Resource::InitInstance();
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    client.Answer(models::authorization::kQueryAuthData, Map(R"({"app_id": "app", "app_uid": "ann", "auth_type": 1})"));
+    client.Show(page);
+    Connect(*manager);
+  }
+  ~JoinLimitManagerTest() override { manager.reset(); }
+
+  void Connect(ShowJoinLimitAlertManager& to) {
+    to.SetDelegate(page.get());
+    to.SetViewModel(page.get());
+    to.SetViewAttached();
+  }
+
+  // The alert that came up since the last call: its title, content and buttons; nothing when there was none.
+  std::string NewAlert() {
+    if (client.alerts.size() == alerts_seen_) return "";
+    alerts_seen_ = client.alerts.size();
+    const Variant& alert = client.alerts.back().settings;
+    std::string texts = alert.GetString("SetTitle");
+    for (const char* text : {"SetContent", "SetPositiveText", "SetNegativeText"}) texts += "|" + alert.GetString(text);
+    return texts;
+  }
+  void Press(int button) { client.alerts.back().Press(button); }
+
+  platform_test::Client client;
+  std::shared_ptr<Page> page = std::make_shared<Page>();
+  std::unique_ptr<ShowJoinLimitAlertManager> manager = std::make_unique<ShowJoinLimitAlertManager>();
+
+ private:
+  size_t alerts_seen_ = 0;
+};
+
+// ---- Before a join ----
+
+TEST_F(JoinLimitManagerTest, TellsOnlyThePageThatAskedOfAConfirmation) {
+  auto other_page = std::make_shared<Page>();
+  ShowJoinLimitAlertManager other;
+  other.SetDelegate(other_page.get());
+  other.SetViewAttached();
+
+  const Variant join_params = Map(R"({"password": "1"})");
+  manager->CheckAndJoinNewMeeting(77, "Plans", &join_params);
+  const Variant asked = client.Calls(in_meeting::kCheckNewJoin).at(0);
+  EXPECT_EQ(asked["join_params"], join_params);
+
+  EXPECT_FALSE(client.Fire(in_meeting::kJoinConfirmed, asked));
+  EXPECT_THAT(page->Heard(), ElementsAre("confirm"));
+  page->joins = false;
+  EXPECT_TRUE(client.Fire(in_meeting::kJoinConfirmed, asked));
+  EXPECT_THAT(page->Heard(), ElementsAre("confirm"));
+  EXPECT_TRUE(client.Fire(in_meeting::kJoinConfirmed));
+  EXPECT_THAT(page->Heard(), IsEmpty());
+  EXPECT_THAT(other_page->Heard(), IsEmpty());
+
+  client.Fire(in_meeting::kJoinCancelled);
+  EXPECT_THAT(page->Heard(), ElementsAre("cancel"));
+  EXPECT_THAT(other_page->Heard(), ElementsAre("cancel"));
+
+  manager->SetViewDetached();
+  client.Fire(in_meeting::kJoinCancelled);
+  EXPECT_THAT(page->Heard(), IsEmpty());
+}
+
+TEST_F(JoinLimitManagerTest, EndsARecordingFirst) {
+  const Variant how = Map(R"({"from": "join", "cancel_and_upload": true})");
+  client.texts = {{0x603250B0_id, "Quick"}, {0x1BD019D5_id, "Voice"}};
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  client.Answer(models::voice_enhancement::kIsVoicePrintRecording, true);
+
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  EXPECT_EQ(NewAlert(), "Quick|||");
+  manager->CheckAndJoinNewMeeting(2, "", nullptr);
+  EXPECT_EQ(NewAlert(), "") << "the user is asked once";
+  EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), ElementsAre(how));
+  EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
+  ASSERT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
+  EXPECT_EQ(client.Calls(in_meeting::kCheckNewJoin)[0]["meeting_id"], 2) << "the latest join";
+
+  client.Answer(models::recording::kIsQuickRecordRunning, false);
+  manager->CheckAndJoinNewMeeting(3, "", nullptr);
+  EXPECT_EQ(NewAlert(), "Voice|||");
+  Press(UIViewModel::kClose);
+  EXPECT_THAT(page->Heard(), ElementsAre("cancel"));
+  EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
+
+  manager->CheckAndJoinNewMeeting(4, "", nullptr);
+  manager.reset();
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
+}
+
+// ---- After a failed one ----
+
+TEST_F(JoinLimitManagerTest, TellsWhoOccupiesTheRoom) {
+  client.texts = {{0x73C2189F_id, "End it?"},
+                  {0xDBBA6356_id, "Content"},
+                  {0xCA2A0C15_id, "End"},
+                  {0x833B933A_id, "Cancel"},
+                  {0x41B799FC_id, "Only {member_limit}"},
+                  {0x5940A9A9_id, "Limit"},
+                  {0x41F23F10_id, "End at limit"},
+                  {0x11DB0FCF_id, "Cancel at limit"},
+                  {0x70281472_id, "Occupied"},
+                  {0xAF7A9FE1_id, "By {nickname}"},
+                  {0xFBB7BF59_id, "OK"},
+                  {0x1D4CF025_id, "{nickname}: only {member_limit}"},
+                  {0x90E9AF55_id, "{nickname}: limit"},
+                  {0x35108C28_id, "OK at limit"}};
+  const char* in_use =
+      R"({"in_using_meeting_id": 5, "in_using_meeting_code": "555", "in_using_meeting_member_limit": 9})";
+  const char* unlimited = R"({"in_using_meeting_id": 5, "in_using_meeting_code": "555"})";
+  struct Case {
+    const char* creator;
+    int error;
+    const char* info;
+    bool handled;
+    const char* alert;
+  };
+  const Case cases[] = {
+      {"ann", 13411, in_use, true, "End it?|Content|End|Cancel"},
+      {"ann", 13420, in_use, true, "Only 9||End at limit|Cancel at limit"},
+      {"ann", 13420, unlimited, true, "Limit||End at limit|Cancel at limit"},
+      {"ann", 13411, "{}", false, ""},
+      {"bob", 13411, "{}", true, "Occupied|By Bob|OK|"},
+      {"bob", 13420, in_use, true, "Bob: only 9||OK at limit|"},
+      {"bob", 13420, unlimited, true, "Bob: limit||OK at limit|"},
+      {"bob", 13412, in_use, false, ""},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.creator << " " << test.error << " " << test.info);
+    Variant item = Map(R"({"creator_appid": "app", "creator_nickname": "Bob", "meeting_code": "777"})");
+    item.Set("creator_uid", test.creator);
+    manager->UpdateJoiningMeetingInfo(item);
+    EXPECT_EQ(manager->DoHandleJoinMultiMeetingRoomError(test.error, Map(test.info)), test.handled);
+    EXPECT_EQ(NewAlert(), test.alert);
+  }
+}
+
+TEST_F(JoinLimitManagerTest, LetsTheOwnerEndTheMeetingInTheRoom) {
+  client.texts = {{0xDEC00FA3_id, "Code"}, {0x25AEF764_id, "Subject"}};
+  manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann", "meeting_code": "777"})"));
+  const auto occupied = [&](const char* pmi_code) {
+    Variant info = Map(R"({"in_using_meeting_id": 5, "in_using_meeting_code": "123456789",
+                           "in_using_meeting_subject": "Plans"})");
+    info.Set("pmi_code", pmi_code);
+    manager->DoHandleJoinMultiMeetingRoomError(13411, info);
+    EXPECT_EQ(client.alerts.back().settings["SetCustomView"], "in_using_meeting_info");
+    return client.alerts.back().settings["SetCustomViewData"];
+  };
+  const std::map<std::string, std::string> codes = {{"exist_meeting_code", "123456789"}, {"join_meeting_code", "777"}};
+
+  EXPECT_EQ(occupied(""), Map(R"({"meeting_code_title": "Code", "meeting_code": "123 456 789",
+                                  "subject_title": "Subject", "subject": "Plans"})"));
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->Heard(), ElementsAre("dissolve 5"));
+  EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_confirm", codes}));
+
+  EXPECT_EQ(occupied("987654321")["meeting_code"], "987 654 321");
+  Press(UIViewModel::kClose);
+  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_cancel", codes}));
+}
+
+TEST_F(JoinLimitManagerTest, TellsTheOwnerHowManyMembersHeMayHave) {
+  client.texts = {{0xCAB7D32D_id, "Full"}, {0x1C8B30F3_id, "Your meeting is full"}, {0x9206972D_id, "{count} members"}};
+  client.Answer(models::account::kGetPayPlan, Map(R"({"member_limit": 300})"));
+  struct Case {
+    const char* creator;
+    int account_type;
+    const char* alert;
+  };
+  for (const auto& test :
+       {Case{"ann", 0, "Your meeting is full|300 members||"}, {"ann", 18, "Full|||"}, {"bob", 0, "Full|||"}}) {
+    SCOPED_TRACE(testing::Message() << test.creator << " " << test.account_type);
+    Variant item = Map(R"({"creator_appid": "app"})");
+    item.Set("creator_uid", test.creator);
+    manager->UpdateJoiningMeetingInfo(item);
+    client.Answer(models::account::kGetAccountType, [&](auto*, Variant* result) {
+      result->Set("account_type", test.account_type);
+      return true;
+    });
+    manager->ShowMeetingRoomIsFullAlert();
+    EXPECT_EQ(NewAlert(), test.alert);
+    Press(UIViewModel::kPositive);
+    EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  }
+}
+
+TEST_F(JoinLimitManagerTest, LeadsToTheRegistration) {
+  manager->UpdateJoiningMeetingInfo(
+      Map(R"({"need_enroll": true, "enroll_url": "https://example.net/enroll?id=1", "meeting_url": "https://other"})"));
+  manager->ShowNotEnrolledAlert("Register first");
+  EXPECT_EQ(NewAlert(), "Register first|||");
+  Press(UIViewModel::kNegative);
+  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  EXPECT_THAT(client.Calls("system::Open"), IsEmpty());
+
+  manager->ShowNotEnrolledAlert("", "Register first");
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  EXPECT_EQ(client.Last("system::Open")["address"], "https://example.net/enroll?id=1");  // without a ticket
+
+  client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_type": 2})"));
+  client.texts[0x24E328F9_id] = "Guest";
+  for (int button : {UIViewModel::kPositive, UIViewModel::kClose}) {
+    manager->ShowNotEnrolledAlert("Register first");
+    EXPECT_EQ(NewAlert(), "Guest|||");
+    Press(button);
+  }
+  EXPECT_THAT(page->Heard(), ElementsAre("register", "don't register"));
+}
+
+TEST_F(JoinLimitManagerTest, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
+  int closed = 0;
+  for (bool is_bound : {false, true}) {
+    client.Answer(models::account::kGetProfile, Variant(base::variant::VariantMap{{"is_bind_parlo", is_bound}}));
+    manager->ShowPrivateNoPermissionError([&] { ++closed; });
+    Press(UIViewModel::kPositive);
+    EXPECT_EQ(closed, 1);
+  }
+  manager->ShowPrivateNoPermissionError(nullptr);
+  Press(UIViewModel::kPositive);
+}
+
+TEST_F(JoinLimitManagerTest, LogsOutToTheGuide) {
+  manager->Logout();
+  EXPECT_THAT(client.Calls(models::authorization::kWithdrawAuthorization), SizeIs(1));
+  EXPECT_THAT(client.Pages(framework::PageStack::kGuide), ElementsAre("velmo://page/guide"));
+}
+
+TEST_F(JoinLimitManagerTest, ShowsNothingWithoutAView) {
+  manager->SetViewModel(nullptr);
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
+
+  EXPECT_TRUE(manager->DoHandleJoinMultiMeetingRoomError(13411, Variant()));
+  manager->ShowMeetingRoomIsFullAlert();
+  manager->ShowNotEnrolledAlert("Register first");
+  manager->ShowPrivateNoPermissionError([] { FAIL(); });
+  EXPECT_THAT(client.alerts, IsEmpty());
+  EXPECT_THAT(page->Heard(), IsEmpty());
+}
+
+}  // namespace
+}  // namespace velmo
