@@ -1,0 +1,184 @@
+#include "module_api/viewmodel/join_meeting_base_view_model.h"
+
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/multi_device_pay_guide.h"
+#include "framework/models/platform_channel.h"
+#include "framework/models/recording.h"
+#include "testing/client.h"
+#include "velmosdk/services.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+namespace {
+
+namespace in_meeting = models::in_meeting;
+namespace pay_guide = models::multi_device_pay_guide;
+using framework::PageStack;
+using framework::UIViewModel;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+constexpr char kInMeetingPage[] = "velmo://page/inmeeting";
+constexpr char kPayGuidePage[] = "velmo://page/multi_pay_guide";
+
+Variant Map(const char* json) { return Variant::FromJsonStr(json); }
+
+class JoinPage : public JoinMeetingBaseViewModel {
+ public:
+  enum Action { kJoin = 1, kJoinFromOtherDevice = 2, kJoinWithBothDevices = 3 };
+
+  void HandleAction(int action, const Variant* arguments) override {
+    if (action == kJoin) return NormalJoin(*arguments);
+    if (action == kJoinFromOtherDevice) return SwitchDeviceJoin(*arguments);
+    if (action == kJoinWithBothDevices) return MultiDeviceJoin(*arguments);
+    JoinMeetingBaseViewModel::HandleAction(action, arguments);
+  }
+
+  int join_from = 44;
+  std::vector<std::string> opened;  // what the page was told
+
+ protected:
+  void OnWillNavigateToInMeeting(const Variant&) override { opened.push_back("will"); }
+  void OnDidNavigateToInMeeting(const Variant&) override { opened.push_back("did"); }
+  bool CanShowMultiDevicePayGuide(const Variant* hover) override { return !hover->GetBoolean("is_member"); }
+  uint64_t ExtractMeetingId(const Variant*) override { return 42; }
+  bool IsMyScene(int scene) override { return scene != 2; }
+  void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) override { opened.push_back(url); }
+  int JoinFrom() override { return join_from; }
+  std::string JoinFromScheme() override { return "velmo://page/home"; }
+};
+
+class JoinPageTest : public testing::Test {
+ protected:
+  JoinPageTest() {
+    SetLogin(velmosdk::kAuthStateAuthorized);
+    client.Answer(models::account::kGetProfile, Map(R"({"nick_name": "Ann"})"));
+    client.Answer(in_meeting::kCheckNewJoin, true);
+  }
+
+  void SetLogin(int state) {
+    Variant login;
+    login.Set("auth_state", state);
+    login.Set("auth_type", velmosdk::kAuthTypeUser);
+    client.Answer(models::authorization::kGetAuthState, login);
+    client.Answer(models::authorization::kQueryAuthData, login);
+  }
+
+  // The in-meeting module lets the last join that it was asked for go on. True: nobody took it.
+  bool Confirm() {
+    const auto asked = client.Calls(in_meeting::kCheckNewJoin);
+    return client.Fire(in_meeting::kJoinConfirmed, asked.empty() ? Variant() : asked.back());
+  }
+
+  std::vector<std::string> JoinedMeetings() const {
+    std::vector<std::string> codes;
+    for (const auto& push : client.Calls("Navigator::Push")) {
+      if (push["page"] == kInMeetingPage) codes.push_back(push["parameters"].GetString("meeting_code"));
+    }
+    return codes;
+  }
+
+  platform_test::Client client;
+  std::shared_ptr<JoinPage> page = std::make_shared<JoinPage>();
+  platform_test::View& view = client.Show(page);
+};
+
+TEST_F(JoinPageTest, OpensTheMeetingOnceItIsConfirmed) {
+  struct Case {
+    JoinPage::Action action;
+    int join_meeting_type;
+  };
+  for (const auto& test :
+       {Case{JoinPage::kJoin, 0}, {JoinPage::kJoinFromOtherDevice, 1}, {JoinPage::kJoinWithBothDevices, 2}}) {
+    SCOPED_TRACE(test.action);
+    view.Act(test.action, Map(R"({"meeting_code": "123456789", "meeting_id": 77, "subject": "Plans",
+                                  "join_switch_instance": "phone"})"));
+    Variant asked = client.Calls(in_meeting::kCheckNewJoin).back();
+    EXPECT_TRUE(asked.Remove("subscriber_token"));
+    EXPECT_EQ(asked, Map(R"({"meeting_id": 77, "meeting_subject": "Plans"})"));
+    EXPECT_THAT(page->opened, IsEmpty());
+
+    EXPECT_FALSE(Confirm());
+    Variant expected = Map(R"({
+        "from_native": true, "from_where": "velmo://page/home", "meeting_code": "123456789", "join_from": 44,
+        "join_switch_instance": "phone",
+        "data": {"nickname": "Ann", "meeting_item": {
+            "meeting_code": "123456789", "meeting_id": 77, "subject": "Plans", "join_switch_instance": "phone",
+            "join_from": 44, "quiet_switch": true}}})");
+    expected.Set("join_meeting_type", test.join_meeting_type);
+    expected["data"]["meeting_item"].Set("join_meeting_type", test.join_meeting_type);
+    EXPECT_EQ(client.Last("Navigator::Push")["parameters"], expected);
+    EXPECT_EQ(client.Last("IAnalyticsService::SetMeetingId")["meeting_id"], "77");
+    EXPECT_THAT(page->opened, ElementsAre("will", "did"));
+    page->opened.clear();
+
+    EXPECT_TRUE(Confirm()) << "nothing waits any more";
+  }
+}
+
+TEST_F(JoinPageTest, NeedsAMeetingCode) {
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_id": 77})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), IsEmpty());
+  EXPECT_THAT(page->opened, IsEmpty());
+}
+
+TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
+  client.Answer(in_meeting::kIsInMeeting, true);
+  for (int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
+    view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1"})"));
+    Confirm();
+    EXPECT_THAT(JoinedMeetings(), IsEmpty());
+    ASSERT_FALSE(client.alerts.empty());
+    EXPECT_EQ(client.alerts.back().settings["SetPriority"], 75000);
+    client.alerts.back().Press(button);
+  }
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "2"})"));
+  Confirm();
+  page.reset();
+  view.model.reset();
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+  EXPECT_FALSE(Confirm());
+  EXPECT_TRUE(Confirm());
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+
+  // The same while the user is asked about a recording: the meeting that is checked is the one that is joined.
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Calls(in_meeting::kCheckNewJoin).back()["meeting_id"], 4);
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
+}
+
+TEST_F(JoinPageTest, ShowsThatALoginIsUnderWay) {
+  SetLogin(velmosdk::kAuthStateNone);
+  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1"})"));
+  EXPECT_THAT(client.Calls("UIViewModel::ShowLoading"), SizeIs(1));
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), IsEmpty());
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+}  // namespace
+}  // namespace velmo
