@@ -10,6 +10,7 @@
 #include <type_traits>
 #include <typeinfo>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "base/json.h"
@@ -18,7 +19,8 @@ namespace base::variant {
 
 class Variant;
 using VariantArray = std::pmr::vector<Variant>;
-using VariantMap = std::pmr::unordered_map<std::string, Variant>;         // its order means nothing
+// Its order means nothing. Copy or move whole ones, never swap them: each may have a memory of its own.
+using VariantMap = std::pmr::unordered_map<std::string, Variant>;
 
 enum class VariantType {            // only the 5 is fixed
   kNull, kBoolean, kInteger, kDouble, kString, kPointer = 5, kArray, kMap, kWeakAny, kSharedAny
@@ -55,8 +57,8 @@ enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 // Moving a value moves nothing inside it. Assigning over a value ends everything inside it.
 class Variant {
  public:
-  Variant() noexcept : plain_{0} {}                                     // null
-  Variant(std::nullptr_t) noexcept : plain_{0} {}                       // null
+  Variant() noexcept : plain_{0} {}                                       // null
+  Variant(std::nullptr_t) noexcept : plain_{0} {}                         // null
   explicit Variant(VariantType kind);       // false, 0 (int32), 0.0, "", null pointer, empty array, map or "any"
   // bool: boolean. Integers keep width and sign (8 and 16 bits become 32). Enumerations: int32. float, double: double.
   // A bare VariantType is refused: write Variant(VariantType::kArray).
@@ -162,6 +164,7 @@ class Variant {
   friend bool operator==(const Variant& a, const Variant& b);
 
   struct Any;
+  struct Inner;
   union Plain {
     int64_t integer;                                                      // of every width; of a boolean 1 or 0
     double real;
@@ -174,14 +177,15 @@ class Variant {
   Variant(std::weak_ptr<void> any, const std::type_info& type);
   Variant(std::shared_ptr<void> any, const std::type_info& type);
   std::shared_ptr<void> AnyOf(const std::type_info& type) const;
+  int64_t Whole() const;
   const Variant& At(int64_t index) const;
   Variant& At(int64_t index);
-  bool SameSingle(const Variant& other) const;
-  void CopyFrom(const Variant& other);
-  void CopyContainer(const Variant& other) noexcept;
+  void Become(VariantType kind);
+  bool Owns() const { return kind_ >= VariantType::kString && kind_ != VariantType::kPointer; }
+  void CopyOwned(const Variant& other);
   void TakeFrom(Variant& other) noexcept;
-  void Destroy() noexcept;
-  void DestroyContainer() noexcept;
+  void TakeText(Variant& other) noexcept;
+  void DestroyOwned() noexcept;
 
   VariantType kind_ = VariantType::kNull;
   IntegerType width_ = IntegerType::kInt32;
@@ -223,6 +227,41 @@ Variant::Variant(T value) : plain_{0} {
                                  : (kWide ? IntegerType::kUint64 : IntegerType::kUint32);
     plain_.integer = static_cast<int64_t>(value);
   }
+}
+
+inline Variant::Variant(const Variant& other) : plain_{0} {
+  if (other.Owns()) {
+    CopyOwned(other);
+  } else {
+    plain_ = other.plain_;
+    kind_ = other.kind_;
+    width_ = other.width_;
+  }
+}
+
+inline Variant::Variant(Variant&& other) noexcept : plain_{0} { TakeFrom(other); }
+
+inline Variant& Variant::operator=(const Variant& other) { return *this = Variant(other); }
+
+inline Variant& Variant::operator=(Variant&& other) noexcept {
+  Variant taken(std::move(other));  // first, because `other` may be a part of this value
+  if (Owns()) DestroyOwned();
+  TakeFrom(taken);
+  return *this;
+}
+
+inline Variant::~Variant() {
+  if (Owns()) DestroyOwned();
+}
+
+inline void Variant::TakeFrom(Variant& other) noexcept {
+  if (other.IsString()) {
+    TakeText(other);
+  } else {
+    plain_ = other.plain_;
+  }
+  kind_ = std::exchange(other.kind_, VariantType::kNull);
+  width_ = std::exchange(other.width_, IntegerType::kInt32);
 }
 
 }  // namespace base::variant

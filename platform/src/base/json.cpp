@@ -8,8 +8,17 @@
 #include "base/walk.h"
 
 namespace base::json {
+using variant::IntegerType;
 using variant::Variant;
 using variant::VariantType;
+namespace {
+
+// int64, and uint64 above its range: the only widths that JSON knows here.
+Variant WholeNumber(int64_t value, bool is_unsigned) {
+  return is_unsigned && value < 0 ? Variant(static_cast<uint64_t>(value)) : Variant(value);
+}
+
+}  // namespace
 
 JsonValue::JsonValue() = default;
 
@@ -26,8 +35,7 @@ JsonValue::JsonValue(std::shared_ptr<const Variant> value) : value_(std::move(va
 
 JsonValue JsonValue::FromVariant(Variant value) {
   variant::Walk(value, [](Variant& part) {
-    if (part.IsInteger())
-      part = FromInteger(part.AsInteger(), part.integer_type() == variant::IntegerType::kUint64).Value();
+    if (part.IsInteger()) part = WholeNumber(part.AsInteger(), part.integer_type() == IntegerType::kUint64);
     if (part.IsPointer() || part.IsAny()) part = nullptr;
   });
   return JsonValue(std::make_shared<Variant>(std::move(value)));
@@ -36,8 +44,7 @@ JsonValue JsonValue::FromVariant(Variant value) {
 JsonValue JsonValue::FromBoolean(bool value) { return JsonValue(std::make_shared<Variant>(value)); }
 JsonValue JsonValue::FromDouble(double value) { return JsonValue(std::make_shared<Variant>(value)); }
 JsonValue JsonValue::FromInteger(int64_t value, bool is_unsigned) {
-  return JsonValue(is_unsigned && value < 0 ? std::make_shared<Variant>(static_cast<uint64_t>(value))
-                                            : std::make_shared<Variant>(value));
+  return JsonValue(std::make_shared<Variant>(WholeNumber(value, is_unsigned)));
 }
 
 int JsonValue::ParseFromJson(const char* text, size_t length, int, bool) {

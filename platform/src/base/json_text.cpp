@@ -1,5 +1,6 @@
 #include "base/json_text.h"
 
+#include <endian.h>
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
@@ -9,6 +10,9 @@
 #include <utility>
 #include <vector>
 
+#ifdef __SSE2__
+#define RAPIDJSON_SSE2
+#endif
 // The library's own 32-bit sizes overflow on texts of hundreds of megabytes.
 #define RAPIDJSON_NO_SIZETYPEDEFINE
 namespace rapidjson {
@@ -22,7 +26,6 @@ using SizeType = std::size_t;
 namespace base::json {
 namespace {
 using variant::Variant;
-using variant::VariantArray;
 using variant::VariantMap;
 using variant::VariantType;
 
@@ -95,90 +98,157 @@ class Builder {
   std::string key_;
 };
 
-// What is still to be written, the next one last.
-struct Step {
-  const std::string* name;  // null without one
-  const Variant* value;
-  bool end;  // only the closing bracket of `value` is left
+// The library writes texts byte by byte. Most need no change and go in whole.
+class CompactWriter : public rapidjson::Writer<rapidjson::StringBuffer> {
+ public:
+  using Writer::Writer;
+
+  void Plain(const std::string& text) {
+    Prefix(rapidjson::kStringType);
+    char* place = os_->Push(text.size() + 2);
+    *place++ = '"';
+    std::memcpy(place, text.data(), text.size());
+    place[text.size()] = '"';
+    EndValue(true);
+  }
 };
-using Steps = std::vector<Step>;
 
-void PushMembers(const VariantMap& members, const JsonValue::KeyOrder& order, Steps& steps) {
-  const size_t first = steps.size();
-  for (const auto& [name, value] : members) steps.push_back({&name, &value, false});
-  std::sort(steps.begin() + first, steps.end(), [](const Step& a, const Step& b) { return *a.name > *b.name; });
-  if (!order) return;
+class StyledWriter : public rapidjson::PrettyWriter<rapidjson::StringBuffer> {
+ public:
+  using PrettyWriter::PrettyWriter;
 
-  std::vector<const char*> names;
-  for (size_t i = steps.size(); i-- > first;) names.push_back(steps[i].name->c_str());
-  order(names.data(), names.size());
-  std::unordered_map<const char*, size_t> places;
-  for (size_t i = 0; i < names.size(); ++i) places.emplace(names[i], i);
-  std::sort(steps.begin() + first, steps.end(),
-            [&](const Step& a, const Step& b) { return places[a.name->c_str()] > places[b.name->c_str()]; });
+  void Plain(const std::string& text) { String(text.data(), text.size()); }
+};
+
+bool IsPlain(const std::string& text) {
+  return std::all_of(text.begin(), text.end(), [](char c) { return c >= ' ' && c != '"' && c != '\\'; });
 }
 
-template <class Writer>
-void WriteText(Writer& writer, const std::string& text) {
-  if (IsUtf8(text.data(), text.size())) {
-    writer.String(text.data(), text.size());
-  } else {
-    const std::string mended = ToUtf8(text);
-    writer.String(mended.data(), mended.size());
-  }
-}
+struct Member {
+  Member() = default;
+  explicit Member(const VariantMap::value_type& member)
+      : first_bytes(BytesAt(member.first, 0)), next_bytes(BytesAt(member.first, 8)), member(&member) {}
 
-template <class Writer>
-void WriteSingle(Writer& writer, const Variant& value) {
-  switch (value.type()) {
-    case VariantType::kBoolean:
-      writer.Bool(value.AsBoolean());
-      break;
-    case VariantType::kInteger:
-      value.integer_type() == variant::IntegerType::kUint64 ? writer.Uint64(value.AsUint64())
-                                                            : writer.Int64(value.AsInteger());
-      break;
-    case VariantType::kDouble:
-      std::isfinite(value.AsDouble()) ? writer.Double(value.AsDouble()) : writer.Null();
-      break;
-    case VariantType::kString:
-      WriteText(writer, value.AsStr());
-      break;
-    default:
-      writer.Null();
-  }
-}
-
-template <class Writer>
-std::string WriteAll(const Variant& root, const JsonValue::KeyOrder& order) {
-  rapidjson::StringBuffer buffer;
-  Writer writer(buffer);
-  Steps steps{{nullptr, &root, false}};
-  while (!steps.empty()) {
-    const auto [name, value, end] = steps.back();
-    steps.pop_back();
-    if (end) {
-      value->IsMap() ? writer.EndObject() : writer.EndArray();
-      continue;
+  static uint64_t BytesAt(const std::string& name, size_t offset) {
+    uint64_t bytes = 0;
+    if (name.size() >= offset + sizeof(bytes)) {
+      std::memcpy(&bytes, name.data() + offset, sizeof(bytes));
+      return be64toh(bytes);
     }
-    if (name) WriteText(writer, *name);
-    if (value->IsMap()) {
-      writer.StartObject();
-      steps.push_back({nullptr, value, true});
-      PushMembers(value->AsMap(), order, steps);
-    } else if (value->IsArray()) {
-      writer.StartArray();
-      steps.push_back({nullptr, value, true});
-      const VariantArray& elements = value->AsArray();
-      for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
-        steps.push_back({nullptr, &*element, false});
-      }
+    size_t shift = 64;
+    for (size_t i = offset; i < name.size(); ++i) bytes |= uint64_t{static_cast<uint8_t>(name[i])} << (shift -= 8);
+    return bytes;
+  }
+
+  const std::string& name() const { return member->first; }
+
+  bool operator>(const Member& other) const {
+    if (first_bytes != other.first_bytes) return first_bytes > other.first_bytes;
+    return next_bytes != other.next_bytes ? next_bytes > other.next_bytes : name() > other.name();
+  }
+
+  uint64_t first_bytes, next_bytes;  // of the name, as numbers that sort alike: most names differ there
+  const VariantMap::value_type* member;
+};
+
+// Keeps what is open in lists of its own, so depth costs no stack.
+template <class Writer>
+class Printer {
+ public:
+  explicit Printer(JsonValue::KeyOrder order = nullptr) : order_(std::move(order)) {}
+
+  std::string Print(const Variant& root) {
+    Put(root);
+    while (!open_.empty()) open_.back().container->IsMap() ? PutMember() : PutElement();
+    return {buffer_.GetString(), buffer_.GetSize()};
+  }
+
+ private:
+  struct Open {
+    const Variant* container;
+    size_t next;  // element of an array; of a map, where its members begin in members_
+  };
+
+  void Put(const Variant& value) {
+    if (value.IsMap()) {
+      writer_.StartObject();
+      open_.push_back({&value, members_.size()});
+      AddMembers(value.AsMap());
+    } else if (value.IsArray()) {
+      writer_.StartArray();
+      open_.push_back({&value, 0});
     } else {
-      WriteSingle(writer, *value);
+      PutSingle(value);
     }
   }
-  return {buffer.GetString(), buffer.GetSize()};
-}
+
+  void PutMember() {
+    if (members_.size() == open_.back().next) {
+      writer_.EndObject();
+      open_.pop_back();
+      return;
+    }
+    const auto& [name, value] = *members_.back().member;
+    members_.pop_back();
+    PutText(name);
+    Put(value);
+  }
+
+  void PutElement() {
+    Open& array = open_.back();
+    if (array.next < array.container->Size()) return Put(array.container->AsArray()[array.next++]);
+    writer_.EndArray();
+    open_.pop_back();
+  }
+
+  void PutSingle(const Variant& value) {
+    if (value.IsString()) {
+      PutText(value.AsStr());
+    } else if (value.IsBoolean()) {
+      writer_.Bool(value.AsBoolean());
+    } else if (value.IsInteger() && value.integer_type() == variant::IntegerType::kUint64) {
+      writer_.Uint64(value.AsUint64());
+    } else if (value.IsInteger()) {
+      writer_.Int64(value.AsInteger());
+    } else if (value.IsDouble() && std::isfinite(value.AsDouble())) {
+      writer_.Double(value.AsDouble());
+    } else {
+      writer_.Null();
+    }
+  }
+
+  void PutText(const std::string& text) {
+    if (IsPlain(text)) return writer_.Plain(text);
+    const std::string mended = ToUtf8(text);
+    writer_.String(mended.data(), mended.size());
+  }
+
+  void AddMembers(const VariantMap& members) {
+    const size_t begin = members_.size();
+    members_.resize(begin + members.size());
+    std::transform(members.begin(), members.end(), members_.begin() + begin,
+                   [](const auto& member) { return Member(member); });
+    std::sort(members_.begin() + begin, members_.end(), std::greater<>());
+    if (order_) Reorder(begin);
+  }
+
+  void Reorder(size_t begin) {
+    std::vector<const char*> names;
+    for (size_t i = members_.size(); i-- > begin;) names.push_back(members_[i].name().c_str());
+    order_(names.data(), names.size());
+    std::unordered_map<const char*, size_t> places;
+    for (size_t i = 0; i < names.size(); ++i) places.emplace(names[i], i);
+    std::sort(members_.begin() + begin, members_.end(), [&places](const Member& a, const Member& b) {
+      return places[a.name().c_str()] > places[b.name().c_str()];
+    });
+  }
+
+  const JsonValue::KeyOrder order_;
+  rapidjson::StringBuffer buffer_;
+  Writer writer_{buffer_};
+  std::vector<Open> open_;
+  std::vector<Member> members_;  // still to be written, of all open maps; the next one last
+};
 
 }  // namespace
 
@@ -192,10 +262,10 @@ bool Read(std::string_view text, Variant& value) {
   return false;
 }
 
-std::string Write(const Variant& value) { return WriteAll<rapidjson::Writer<rapidjson::StringBuffer>>(value, nullptr); }
+std::string Write(const Variant& value) { return Printer<CompactWriter>().Print(value); }
 
 std::string WriteStyled(const Variant& value, const JsonValue::KeyOrder& order) {
-  return WriteAll<rapidjson::PrettyWriter<rapidjson::StringBuffer>>(value, order);
+  return Printer<StyledWriter>(order).Print(value);
 }
 
 std::string ToUtf8(const std::string& text) {

@@ -11,6 +11,21 @@
 namespace base::variant {
 namespace {
 
+// Buckets of a map that outgrows its first ones: most records then never need more.
+constexpr size_t kRecordBuckets = 127;
+
+// The heap, for the members of maps. The standard's own resource asks it for aligned blocks, which takes much longer.
+class Heap : public std::pmr::memory_resource {
+  void* do_allocate(size_t bytes, size_t) override { return ::operator new(bytes); }
+  void do_deallocate(void* block, size_t, size_t) override { ::operator delete(block); }
+  bool do_is_equal(const memory_resource& other) const noexcept override { return this == &other; }
+};
+
+std::pmr::memory_resource* MemberMemory() {
+  static Heap* const heap = new Heap;  // never destroyed
+  return heap;
+}
+
 // One object a thread that stands in for what isn't there, made empty anew for each call. The pointer outlives its
 // owner, so that destructors which run later still get an answer.
 template <class T>
@@ -44,27 +59,21 @@ VariantMap::value_type* FindMember(VariantMap& members, std::string_view key) {
 }
 
 template <class T>
-T CutToInteger(double value) {
+T Cut(double value) {
   if (std::isnan(value)) return 0;
   if (value <= static_cast<double>(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
   if (value >= std::ldexp(1.0, std::numeric_limits<T>::digits)) return std::numeric_limits<T>::max();
   return static_cast<T>(value);
 }
 
-template <class T>
-T ToInteger(const Variant& value, int64_t stored) {
-  if (value.IsInteger() || value.IsBoolean()) return static_cast<T>(stored);
-  return value.IsDouble() ? CutToInteger<T>(value.AsDouble()) : 0;
-}
-
 bool IsContainer(const Variant& value) { return value.IsArray() || value.IsMap(); }
 
-// Copies of containers inside the one that this thread is copying, to be filled next: depth costs no stack.
-struct Copy {
+// Copies inside the container that this thread is copying; they are filled next, so depth costs no stack.
+struct PendingCopy {
   Variant* target;
   const Variant* source;
 };
-thread_local std::vector<Copy>* inner_copies = nullptr;
+thread_local std::vector<PendingCopy>* inner_copies = nullptr;
 
 // Moves the containers inside `container` to the end of `taken`.
 void TakeInner(Variant& container, std::vector<Variant>& taken) {
@@ -86,6 +95,91 @@ struct Variant::Any {
   const std::type_info* type;
 };
 
+// Work that goes down into arrays and maps, one container after the other: depth costs no stack.
+struct Variant::Inner {
+  static void Copy(Variant& target, const Variant& source) noexcept {
+    if (inner_copies) {
+      inner_copies->push_back({&target, &source});
+      return;
+    }
+    std::vector<PendingCopy> pending;
+    inner_copies = &pending;
+    CopyOne(target, source);
+    while (!pending.empty()) {
+      const PendingCopy next = pending.back();
+      pending.pop_back();
+      CopyOne(*next.target, *next.source);
+    }
+    inner_copies = nullptr;
+  }
+
+  static void CopyOne(Variant& target, const Variant& source) {
+    if (source.IsArray()) {
+      target.plain_.array = new VariantArray(*source.plain_.array);
+    } else {
+      target.plain_.map = new VariantMap(*source.plain_.map, MemberMemory());
+    }
+    target.kind_ = source.kind_;
+  }
+
+  static void Destroy(Variant& value) noexcept {
+    std::vector<Variant> inner;
+    TakeInner(value, inner);
+    if (value.IsArray()) {
+      delete value.plain_.array;
+    } else {
+      delete value.plain_.map;
+    }
+    while (!inner.empty()) {
+      Variant next = std::move(inner.back());
+      inner.pop_back();
+      TakeInner(next, inner);
+    }
+  }
+
+  static bool Same(const Variant& a, const Variant& b) {
+    std::vector<std::pair<const Variant*, const Variant*>> containers;
+    const auto same = [&containers](const Variant& x, const Variant& y) {
+      if (x.kind_ != y.kind_) return false;
+      if (!IsContainer(x)) return SameSingle(x, y);
+      containers.emplace_back(&x, &y);
+      return x.Size() == y.Size();
+    };
+    if (!same(a, b)) return false;
+    while (!containers.empty()) {
+      const auto [x, y] = containers.back();
+      containers.pop_back();
+      if (x->IsArray() && !std::equal(x->AsArray().begin(), x->AsArray().end(), y->AsArray().begin(), same))
+        return false;
+      for (const auto& [key, value] : x->AsMap()) {
+        const auto other = y->AsMap().find(key);
+        if (other == y->AsMap().end() || !same(value, other->second)) return false;
+      }
+    }
+    return true;
+  }
+
+  static bool SameSingle(const Variant& a, const Variant& b) {
+    switch (a.kind_) {
+      case VariantType::kNull:
+        return true;
+      case VariantType::kDouble:
+        return a.plain_.real == b.plain_.real;
+      case VariantType::kString:
+        return a.text_ == b.text_;
+      case VariantType::kPointer:
+        return a.plain_.pointer == b.plain_.pointer;
+      case VariantType::kWeakAny:
+      case VariantType::kSharedAny:
+        return !a.plain_.any->object.owner_before(b.plain_.any->object) &&
+               !b.plain_.any->object.owner_before(a.plain_.any->object);
+      default:  // below 0 only values of the same sign agree
+        return a.plain_.integer == b.plain_.integer &&
+               (a.plain_.integer >= 0 || (a.width_ == IntegerType::kUint64) == (b.width_ == IntegerType::kUint64));
+    }
+  }
+};
+
 Variant::Variant(VariantType kind) : kind_(kind), plain_{0} {
   switch (kind) {
     case VariantType::kDouble:
@@ -101,7 +195,7 @@ Variant::Variant(VariantType kind) : kind_(kind), plain_{0} {
       plain_.array = new VariantArray;
       break;
     case VariantType::kMap:
-      plain_.map = new VariantMap;
+      plain_.map = new VariantMap(MemberMemory());
       break;
     case VariantType::kWeakAny:
     case VariantType::kSharedAny:
@@ -125,7 +219,7 @@ Variant::Variant(VariantMap members) : kind_(VariantType::kMap), plain_{0} {
 }
 
 Variant::Variant(const std::unordered_map<std::string, Variant>& members) : kind_(VariantType::kMap), plain_{0} {
-  plain_.map = new VariantMap(members.begin(), members.end());
+  plain_.map = new VariantMap(members.begin(), members.end(), members.size(), MemberMemory());
 }
 
 Variant::Variant(const void* pointer) : kind_(VariantType::kPointer), plain_{0} { plain_.pointer = pointer; }
@@ -138,49 +232,26 @@ Variant::Variant(std::shared_ptr<void> any, const std::type_info& type) : kind_(
   plain_.any = new Any{any, any, &type};
 }
 
-Variant::Variant(const Variant& other) : plain_{0} { CopyFrom(other); }
-
-Variant::Variant(Variant&& other) noexcept : plain_{0} { TakeFrom(other); }
-
-Variant& Variant::operator=(const Variant& other) {
-  if (this != &other) *this = Variant(other);
-  return *this;
-}
-
-Variant& Variant::operator=(Variant&& other) noexcept {
-  Variant taken(std::move(other));  // first, because `other` may be a part of this value
-  Destroy();
-  TakeFrom(taken);
-  return *this;
-}
-
-Variant::~Variant() { Destroy(); }
-
-bool Variant::Empty() const {
-  return IsNull() || (IsString() && text_.empty()) || ((IsArray() || IsMap()) && Size() == 0);
-}
+bool Variant::Empty() const { return IsNull() || (IsString() && text_.empty()) || (IsContainer(*this) && Size() == 0); }
 
 size_t Variant::Size() const {
   if (IsArray()) return plain_.array->size();
   return IsMap() ? plain_.map->size() : 0;
 }
 
-bool Variant::AsBoolean() const {
-  if (IsDouble()) return plain_.real != 0.0;
-  return (IsBoolean() || IsInteger()) && plain_.integer != 0;
-}
-
-int32_t Variant::AsInt32() const { return ToInteger<int32_t>(*this, plain_.integer); }
-uint32_t Variant::AsUint32() const { return ToInteger<uint32_t>(*this, plain_.integer); }
-int64_t Variant::AsInteger() const { return ToInteger<int64_t>(*this, plain_.integer); }
-uint64_t Variant::AsUint64() const { return ToInteger<uint64_t>(*this, plain_.integer); }
+bool Variant::AsBoolean() const { return IsDouble() ? plain_.real != 0.0 : Whole() != 0; }
+int32_t Variant::AsInt32() const { return IsDouble() ? Cut<int32_t>(plain_.real) : static_cast<int32_t>(Whole()); }
+uint32_t Variant::AsUint32() const { return IsDouble() ? Cut<uint32_t>(plain_.real) : static_cast<uint32_t>(Whole()); }
+int64_t Variant::AsInteger() const { return IsDouble() ? Cut<int64_t>(plain_.real) : Whole(); }
+uint64_t Variant::AsUint64() const { return IsDouble() ? Cut<uint64_t>(plain_.real) : static_cast<uint64_t>(Whole()); }
 
 double Variant::AsDouble() const {
   if (IsDouble()) return plain_.real;
-  if (!IsInteger() && !IsBoolean()) return 0.0;
-  return width_ == IntegerType::kUint64 ? static_cast<double>(static_cast<uint64_t>(plain_.integer))
-                                        : static_cast<double>(plain_.integer);
+  return width_ == IntegerType::kUint64 ? static_cast<double>(static_cast<uint64_t>(Whole()))
+                                        : static_cast<double>(Whole());
 }
+
+int64_t Variant::Whole() const { return IsInteger() || IsBoolean() ? plain_.integer : 0; }
 
 std::string Variant::AsStr() const { return IsString() ? text_ : std::string(); }
 const char* Variant::AsCStr() const { return IsString() ? text_.c_str() : ""; }
@@ -254,9 +325,11 @@ Variant& Variant::Get(std::string_view key) {
 }
 
 Variant& Variant::operator[](std::string_view key) {
-  if (!IsMap()) *this = Variant(VariantType::kMap);
-  auto* member = FindMember(*plain_.map, key);
-  return member ? member->second : (*plain_.map)[std::string(key)];
+  std::string name(key);  // first, because `key` may be a part of this value
+  Become(VariantType::kMap);
+  VariantMap& members = *plain_.map;
+  if (members.size() == members.bucket_count() && members.size() < kRecordBuckets) members.rehash(kRecordBuckets);
+  return members[std::move(name)];
 }
 
 Variant& Variant::Set(std::string_view key, Variant value) { return (*this)[key] = std::move(value); }
@@ -269,7 +342,7 @@ const Variant& Variant::At(int64_t index) const {
 
 Variant& Variant::At(int64_t index) {
   if (index < 0) return Unstored<Variant>();
-  if (!IsArray()) *this = Variant(VariantType::kArray);
+  Become(VariantType::kArray);
   if (static_cast<size_t>(index) >= plain_.array->size()) plain_.array->resize(index + 1);
   return (*plain_.array)[index];
 }
@@ -279,7 +352,7 @@ bool Variant::HasAt(size_t index) const { return index < AsArray().size() && !(*
 Variant& Variant::Add(Variant value) { return Insert(SIZE_MAX, std::move(value)); }
 
 Variant& Variant::Insert(size_t index, Variant value) {
-  if (!IsArray()) *this = Variant(VariantType::kArray);
+  Become(VariantType::kArray);
   VariantArray& elements = *plain_.array;
   return *elements.insert(index < elements.size() ? elements.begin() + index : elements.end(), std::move(value));
 }
@@ -313,130 +386,36 @@ Variant Variant::FromJsonStr(const char* text, size_t length) {
 
 const Variant& Variant::Null() { return SharedEmpty<Variant>(); }
 
-void Variant::CopyFrom(const Variant& other) {
-  switch (other.kind_) {
-    case VariantType::kString:
-      new (&text_) std::string(other.text_);
-      break;
-    case VariantType::kArray:
-    case VariantType::kMap:
-      return CopyContainer(other);
-    case VariantType::kWeakAny:
-    case VariantType::kSharedAny:
-      plain_.any = new Any(*other.plain_.any);
-      break;
-    default:
-      plain_ = other.plain_;
+void Variant::Become(VariantType kind) {
+  if (kind_ != kind) *this = Variant(kind);
+}
+
+void Variant::CopyOwned(const Variant& other) {
+  if (IsContainer(other)) return Inner::Copy(*this, other);
+  if (other.IsString()) {
+    new (&text_) std::string(other.text_);
+  } else {
+    plain_.any = new Any(*other.plain_.any);
   }
   kind_ = other.kind_;
-  width_ = other.width_;
 }
 
-void Variant::CopyContainer(const Variant& other) noexcept {
-  if (inner_copies) {
-    inner_copies->push_back({this, &other});
-    return;
-  }
-  std::vector<Copy> pending{{this, &other}};
-  inner_copies = &pending;
-  while (!pending.empty()) {
-    const auto [target, source] = pending.back();
-    pending.pop_back();
-    if (source->IsArray()) {
-      target->plain_.array = new VariantArray(*source->plain_.array);
-    } else {
-      target->plain_.map = new VariantMap(*source->plain_.map);
-    }
-    target->kind_ = source->kind_;
-  }
-  inner_copies = nullptr;
+// Inlined, it makes the compiler warn of texts that no value of another kind has.
+[[gnu::noinline]] void Variant::TakeText(Variant& other) noexcept {
+  new (&text_) std::string(std::move(other.text_));
+  other.text_.~basic_string();
 }
 
-void Variant::TakeFrom(Variant& other) noexcept {
-  if (other.IsString()) {
-    new (&text_) std::string(std::move(other.text_));
-    other.text_.~basic_string();
+void Variant::DestroyOwned() noexcept {
+  if (IsContainer(*this)) return Inner::Destroy(*this);
+  if (IsString()) {
+    text_.~basic_string();
   } else {
-    plain_ = other.plain_;
-  }
-  kind_ = std::exchange(other.kind_, VariantType::kNull);
-  width_ = std::exchange(other.width_, IntegerType::kInt32);
-}
-
-void Variant::Destroy() noexcept {
-  switch (kind_) {
-    case VariantType::kString:
-      text_.~basic_string();
-      break;
-    case VariantType::kArray:
-    case VariantType::kMap:
-      DestroyContainer();
-      break;
-    case VariantType::kWeakAny:
-    case VariantType::kSharedAny:
-      delete plain_.any;
-      break;
-    default:
-      break;
+    delete plain_.any;
   }
 }
 
-void Variant::DestroyContainer() noexcept {
-  std::vector<Variant> inner;  // destroyed one after the other: depth costs no stack
-  TakeInner(*this, inner);
-  if (IsArray()) {
-    delete plain_.array;
-  } else {
-    delete plain_.map;
-  }
-  while (!inner.empty()) {
-    Variant next = std::move(inner.back());
-    inner.pop_back();
-    TakeInner(next, inner);
-  }
-}
-
-bool Variant::SameSingle(const Variant& other) const {
-  switch (kind_) {
-    case VariantType::kNull:
-      return true;
-    case VariantType::kDouble:
-      return plain_.real == other.plain_.real;
-    case VariantType::kString:
-      return text_ == other.text_;
-    case VariantType::kPointer:
-      return plain_.pointer == other.plain_.pointer;
-    case VariantType::kWeakAny:
-    case VariantType::kSharedAny:
-      return !plain_.any->object.owner_before(other.plain_.any->object) &&
-             !other.plain_.any->object.owner_before(plain_.any->object);
-    default:  // below 0 only values of the same sign agree
-      return plain_.integer == other.plain_.integer &&
-             (plain_.integer >= 0 || (width_ == IntegerType::kUint64) == (other.width_ == IntegerType::kUint64));
-  }
-}
-
-bool operator==(const Variant& a, const Variant& b) {
-  std::vector<std::pair<const Variant*, const Variant*>> containers;  // still to be compared: depth costs no stack
-  const auto same = [&containers](const Variant& x, const Variant& y) {
-    if (x.kind_ != y.kind_) return false;
-    if (!IsContainer(x)) return x.SameSingle(y);
-    containers.emplace_back(&x, &y);
-    return x.Size() == y.Size();
-  };
-  if (!same(a, b)) return false;
-  while (!containers.empty()) {
-    const auto [x, y] = containers.back();
-    containers.pop_back();
-    if (x->IsArray() && !std::equal(x->AsArray().begin(), x->AsArray().end(), y->AsArray().begin(), same)) return false;
-    for (const auto& [key, value] : x->AsMap()) {
-      const auto other = y->AsMap().find(key);
-      if (other == y->AsMap().end() || !same(value, other->second)) return false;
-    }
-  }
-  return true;
-}
-
+bool operator==(const Variant& a, const Variant& b) { return Variant::Inner::Same(a, b); }
 bool operator!=(const Variant& a, const Variant& b) { return !(a == b); }
 
 std::map<std::string, std::string> VariantToStdMap(const Variant& map) {

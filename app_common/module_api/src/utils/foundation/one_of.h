@@ -9,8 +9,8 @@ namespace velmo_common::utils {
 //
 //   constexpr int kCasting[] = {2, 3};
 //   if (IsOneOf(state, kCasting)) ...
-template <class T, std::size_t size>
-bool IsOneOf(const T& value, const T (&table)[size]) {
+template <class T, class Element, std::size_t size>
+bool IsOneOf(const T& value, const Element (&table)[size]) {
   return std::find(table, table + size, value) != table + size;
 }
 
