@@ -1,14 +1,14 @@
-#include "module_api/viewmodel/authorize_view_model.h"
-
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <string>
 #include <vector>
 
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
-#include "testing/client.h"
-#include "velmosdk/types.h"
+#include "join_page.h"
+#include "util/file.h"
+#include "velmosdk/environment.h"
 
 namespace velmo {
 namespace {
@@ -18,57 +18,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::kAuthTypeUser;
 using velmosdk::kAuthTypeVisitor;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
-
-// Joins a meeting behind a login, and shows how that went.
-class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
-                 public AuthorizeViewModelBase::StateMachine::Delegate {
- public:
-  enum Action { kJoin = 1, kJoinAsVisitor = 2 };
-  enum Property { kShown = 1 };
-
-  JoinPage() {
-    SetupAuthStateMachine({{kJoinEvent, std::make_shared<StateMachine::State>(
-                                            24, "join",
-                                            [this](auto&& params) {
-                                              Show("joined " + static_cast<Variant*>(params.get())->AsStr());
-                                              return base::statemachine::MakeStateResult();
-                                            })}},
-                          this);
-  }
-
-  void HandleAction(int action, const Variant* arguments) override {
-    HandleActionWithAuthStateMachine(action == kJoin ? kAuthTypeUser : kAuthTypeVisitor, kJoinEvent, arguments);
-  }
-
-  void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state, std::shared_ptr<void>) override {
-    if (state->id() == kAuthFailedState) Show("failed");
-    if (state->id() == kAuthCancelledState) Show("cancelled");
-  }
-  void WillExitState(StateMachine*, unsigned, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
-  void WillAbort(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {
-    Show("dropped");
-  }
-
-  using AuthorizeViewModelT::CheckAuthorizeBeforeAction;
-  using AuthorizeViewModelT::ShouleIgnoreSchemeMission;
-
- private:
-  static constexpr unsigned kJoinEvent = 1024;
-  void Show(const std::string& text) { SetPropValue(kShown, text); }
-};
-
-// The login as the client's module tells of it.
-void SetLogin(platform_test::Client& client, int state, int type, int result = 0) {
-  Variant login;
-  login.Set("auth_state", state);
-  login.Set("auth_type", type);
-  login.Set("auth_result", result);
-  for (auto function : {authorization::kGetAuthState, authorization::kQueryAuthData, authorization::kGetAuthResult}) {
-    client.Answer(function, login);
-  }
-}
 
 std::vector<std::string> Shown(const platform_test::View& view) {
   std::vector<std::string> texts;
@@ -229,10 +178,23 @@ class Listener : public AuthorizeViewModelT<ExtensionViewModelT<framework::State
   void OnReconnectSuccess(const Variant*) override { heard.push_back("reconnected"); }
   void OnReconnectStop(const Variant*) override { heard.push_back("stopped"); }
   void OnAuthorizeStateUpdate(const Variant* record) override { heard.push_back(record->ToJsonStr()); }
+  void OnNetworkBreakup(const Variant* data) override { heard.push_back(data->GetString("scheme_url")); }
+  bool OnNotifyViolationLogout(const Variant*) override { return Ask("violation"); }
+  bool HandleInMeetingAuthViolation(const Variant*) override { return Ask("violation in a meeting"); }
+  bool HandleDeviceConflictAlert(const Variant*) override { return Ask("other device"); }
   void OnPause() override { heard.push_back("pause"); }
   uint32_t AuthFailedEventPriority() override { return 20; }
 
+  using AuthorizeViewModelT::OnPriorityEventNotifyLogout;
+
   std::vector<std::string> heard;
+  std::string deals_with;  // one of the questions that Ask notes
+
+ private:
+  bool Ask(const std::string& question) {
+    heard.push_back(question);
+    return question == deals_with;
+  }
 };
 
 TEST(LoginEvents, ReachTheHooksWhileTheViewIsAttached) {
@@ -280,6 +242,45 @@ TEST(LoginEvents, AreMergedWithTheLastResult) {
                           R"({"appeal_code":"a","auth_message":null,"auth_result":4,"auth_state":6,"auth_type":1,)"
                           R"("time_stamp":null})"));
   EXPECT_EQ(client.Calls("UIViewModel::DisposeLoading").size(), 1u);  // only when authorized
+}
+
+TEST(LoginEvents, LogoutIsOfferedToWhoeverMayDealWithIt) {
+  const struct {
+    const char *event, *deals_with;
+    std::vector<std::string> asked;
+    bool pass_on;
+  } cases[] = {
+      {R"({"router_action": 7})", "", {"violation in a meeting", "violation"}, true},
+      {R"({"router_action": 7})", "violation", {"violation in a meeting", "violation"}, false},
+      {R"({"router_action": 7})", "violation in a meeting", {"violation in a meeting"}, false},
+      {R"({"router_action": 0})", "other device", {"other device"}, false},
+      {R"({"router_action": 0})", "", {"other device"}, true},
+      {R"({"router_action": 3})", "", {}, true},
+  };
+  for (const auto& test : cases) {
+    Listener listener;
+    listener.deals_with = test.deals_with;
+    const Variant event = Map(test.event);
+    bool pass_on = true;
+    listener.OnPriorityEventNotifyLogout(&event, pass_on);
+    EXPECT_EQ(listener.heard, test.asked) << test.event;
+    EXPECT_EQ(pass_on, test.pass_on) << test.event;
+  }
+}
+
+TEST(LoginEvents, LostNetworkIsToldByAPageInTheUsersLanguage) {
+  platform_test::Client client;
+  const std::string folder = velmosdk::utils::environment::GetAppResDirectory();
+  const std::string pages = util::file::MakeFilePath(folder, "raw/network_unavailable_");
+  util::file::EnsureDirExist(pages + "a");
+  for (const char* page : {"ja.html", "a/b.html"}) std::ofstream(pages + page) << "offline";
+  auto listener = std::make_shared<Listener>();
+  client.Show(listener);
+  for (const char* language : {"ja", "ko", "", "a/b"}) {
+    client.settings["meeting.setting.language"] = language;
+    client.Fire(authorization::kNetworkBroken);
+  }
+  EXPECT_THAT(listener->heard, ElementsAre(pages + "ja.html", pages + "en.html", pages + "en.html", pages + "en.html"));
 }
 
 TEST(Login, IsCheckedBeforeAnAction) {

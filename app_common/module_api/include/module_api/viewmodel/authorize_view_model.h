@@ -8,6 +8,7 @@
 
 #include "base/statemachine.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/viewmodel/contributes_view_model.h"
 #include "module_api/viewmodel/extension_view_model.h"
@@ -105,6 +106,8 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content, int code,
                                        const std::string& sub_token);
   void HandleAccountSafeVerify(const Variant& verify_result);
+  void ShowDialogForAuthFailedProhibitAppVersion();  // the server no longer takes this version of the client
+  // Reports such a dialog: that it is shown, or which button was pressed.
   void LogEventWhenLogFailed(bool show, bool confirm, int code);
 
   void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content,
@@ -128,21 +131,28 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   void HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result, bool should_reconnect);
 
   // authorize_failure_dialogs.cpp
+  // An alert that a successful login closes.
+  void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
+                           std::function<void(int button, const Variant* data)> pressed);
   void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
   void ShowDialogForAuthFailedTokenError();
   void ShowDialogForAuthFailedTokenParamIllegal(int auth_type);
   void ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type);
-  void ShowDialogForAuthFailedProhibitAppVersion();
 
   // authorize_account_dialogs.cpp
+  void ShowAccountDialog(int auth_type, const char* cause, const velmo_common::utils::AlertTexts& texts);
   void ShowDialogForAuthFailedPasswordChange(int auth_type);
   void ShowDialogForAuthFailedSecurityTips(int auth_type);
   void ShowDialogForDeletedFromDeviceListOffline(const Variant& auth_result, int auth_type);
 
+  // authorize_kick_out.cpp
+  void ConfirmKickOut();
+  void DeclineKickOut(const std::function<void()>& declined, const Variant* data);
+
   // authorize_corp_real_name.cpp
   void OnEventCorpRealNameVerifyNotify(const Variant* data, bool& pass_on);
   void OnEventCloseCorpRealNameVerifyAlert(const Variant* data);
-  void CorpRealNameAlertReportData(const std::string& button);
+  void OnCorpRealNameAlertPressed(int button, const Variant& request);
 
   // authorize_guide_routing.cpp: connection, logout and the way back to the guide page
   void OnEventNetworkBreakup(const Variant* data);

@@ -39,9 +39,10 @@ class LoginErrorHandleManager : public std::enable_shared_from_this<LoginErrorHa
 
  private:
   void ShowLoginErrorAlertOrToast(framework::UIViewModel* view_model, const Variant& dialog, bool notify_logic_view,
-                                  bool is_single_button);
+                                  bool only_leads_home);
   void HandleFailedCommonChannelAction(int button, const Variant& dialog, bool notify_logic_view);
-  void ShowGlobalLoginErrorAlertOrToast(const Variant& dialog);
+  void ShowGlobalLoginErrorAlertOrToast(const framework::UIViewModel& view_model, const Variant& dialog);
+  bool HasDelegate() const;  // tells the log when there is none
 
   ILoginErrorHandleManagerDelegate* delegate_ = nullptr;
 };

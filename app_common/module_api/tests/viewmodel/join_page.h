@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "framework/models/authorization.h"
+#include "module_api/viewmodel/authorize_view_model.h"
+#include "testing/client.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+
+inline Variant Map(const char* json) { return Variant::FromJsonStr(json); }
+
+// Joins a meeting behind a login, and shows how that went.
+class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
+                 public AuthorizeViewModelBase::StateMachine::Delegate {
+ public:
+  enum Action { kJoin = 1, kJoinAsVisitor = 2 };
+  enum Property { kShown = 1 };
+
+  JoinPage() {
+    SetupAuthStateMachine({{kJoinEvent, std::make_shared<StateMachine::State>(
+                                            24, "join",
+                                            [this](auto&& params) {
+                                              Show("joined " + static_cast<Variant*>(params.get())->AsStr());
+                                              return base::statemachine::MakeStateResult();
+                                            })}},
+                          this);
+  }
+
+  void HandleAction(int action, const Variant* arguments) override {
+    HandleActionWithAuthStateMachine(action == kJoin ? velmosdk::kAuthTypeUser : velmosdk::kAuthTypeVisitor, kJoinEvent,
+                                     arguments);
+  }
+
+  void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state, std::shared_ptr<void>) override {
+    if (state->id() == kAuthFailedState) Show("failed");
+    if (state->id() == kAuthCancelledState) Show("cancelled");
+  }
+  void WillExitState(StateMachine*, unsigned, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
+  void WillAbort(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {
+    Show("dropped");
+  }
+
+  using AuthorizeViewModelT::CheckAuthorizeBeforeAction;
+  using AuthorizeViewModelT::ShouleIgnoreSchemeMission;
+
+ private:
+  static constexpr unsigned kJoinEvent = 1024;
+  void Show(const std::string& text) { SetPropValue(kShown, text); }
+};
+
+// The login as the client's module tells of it.
+inline void SetLogin(platform_test::Client& client, int state, int type, int result = 0) {
+  Variant login;
+  login.Set("auth_state", state);
+  login.Set("auth_type", type);
+  login.Set("auth_result", result);
+  for (auto function : {models::authorization::kGetAuthState, models::authorization::kQueryAuthData,
+                        models::authorization::kGetAuthResult}) {
+    client.Answer(function, login);
+  }
+}
+
+}  // namespace velmo
