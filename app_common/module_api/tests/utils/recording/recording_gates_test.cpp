@@ -144,10 +144,10 @@ TEST(RecordingGates, ClosingTheClientEndsAQuickRecord) {
 
   ForceClearQuickRecordRunningState();
   const VariantMap end{{"from", "app_close"}, {"cancel_and_upload", false}};
-  EXPECT_EQ(client.Calls(models::kRecording, models::recording::kEndQuickRecord), std::vector<Variant>{end});
+  EXPECT_EQ(client.Calls(models::recording::kEndQuickRecord), std::vector<Variant>{end});
   EXPECT_EQ(client.settings["meeting.record.transcode_error_flag"], 0);
   EXPECT_EQ(client.settings["quick_record.transcode.error_flag"], 0);
-  EXPECT_EQ(client.Calls(models::kSettings, models::settings::kWriteSettingsB).size(), 2u);
+  EXPECT_EQ(client.Calls(models::settings::kWriteSettingsB).size(), 2u);
 }
 
 }  // namespace

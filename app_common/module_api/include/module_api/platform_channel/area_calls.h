@@ -1,0 +1,19 @@
+#pragma once
+
+#include "framework/context.h"
+
+// What the host of the client does for its views, one namespace for each area. Main looper.
+namespace platform_channel {
+
+namespace cursor {
+
+struct CursorPosition {
+  double x = 0;
+  double y = 0;
+};
+
+CursorPosition GetCursorPosition(const framework::ViewContext& view_context);  // 0, 0 when the host doesn't tell
+
+}  // namespace cursor
+
+}  // namespace platform_channel

@@ -1,0 +1,158 @@
+#include "module_api/platform_channel/method_call.h"
+
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <memory>
+#include <thread>
+#include <vector>
+
+#include "framework/models/platform_channel.h"
+#include "module_api/platform_channel/area_calls.h"
+#include "testing/client.h"
+
+namespace platform_channel {
+namespace {
+
+using base::future::FutureState;
+using base::threading::Future;
+using base::variant::Variant;
+using base::variant::VariantMap;
+using models::platform_channel::kCallMethod;
+using models::platform_channel::kCancelCall;
+using models::platform_channel::kGetState;
+using testing::ElementsAre;
+
+constexpr framework::ViewContext kView{7, 1};
+
+Variant Reply(int code) { return VariantMap{{"code", code}, {"message", "m"}, {"details", "d"}, {"result", "r"}}; }
+
+TEST(MethodCall, ReturnsWhatTheHostAnswers) {
+  platform_test::Client client;
+  client.Answer(kCallMethod, Reply(3));
+  const auto answer = InvokeSync(kView, "screen.enum", "arguments");
+  EXPECT_EQ(answer.code, 3);
+  EXPECT_EQ(answer.message, "m");
+  EXPECT_EQ(answer.details, "d");
+  EXPECT_EQ(answer.result, "r");
+
+  const Variant request = client.Calls(kCallMethod)[0];
+  EXPECT_EQ(request.Size(), 4u);
+  EXPECT_EQ(request["method_name"], "screen.enum");
+  EXPECT_EQ(request["method_args"], "arguments");
+  EXPECT_EQ(request["view_context"], kView.ToVariant());
+  EXPECT_TRUE(request["callback"].IsAny());
+  EXPECT_EQ(request["callback"].AsAnyShared(), nullptr);
+}
+
+TEST(MethodCall, FailsWithoutAHost) {
+  platform_test::Client client;
+  for (bool has_service : {true, false}) {
+    EXPECT_NE(InvokeSync(kView, "screen.enum", Variant()).code, 0);
+    EXPECT_EQ(InvokeAsync(kView, "teamly.init", Variant()).State(), FutureState::kException);
+    EXPECT_TRUE(InvokeGetState("AppThemeManager.AppThemeType", kView).Get().IsNull());
+    if (has_service) client.SetModel(framework::module::kPlatformChannelService, nullptr);
+  }
+}
+
+using Callback = std::function<void(Variant)>;
+
+std::shared_ptr<Callback> GetCallback(const Variant& request) {
+  return std::static_pointer_cast<Callback>(request["callback"].AsAnyShared());
+}
+
+// A host that keeps the call and answers it later.
+class AsyncMethodCall : public testing::Test {
+ protected:
+  AsyncMethodCall() { Accept(VariantMap{{"id", int64_t{1} << 40}}); }
+
+  void Accept(Variant acceptance) {
+    client_.Answer(kCallMethod, [this, acceptance](const Variant* request, Variant* result) {
+      answer_ = GetCallback(*request);
+      *result = acceptance;
+      return true;
+    });
+  }
+  Future<MethodCallResult> Invoke() { return InvokeAsync(kView, "teamly.init", Variant()); }
+
+  // -1 as long as there is none.
+  int64_t GetCode(Future<MethodCallResult> future) {
+    int64_t code = -1;
+    future.OnValue(base::threading::LooperThread::MainLooper(), [&](const auto& result) { code = result.code; });
+    client_.Run();
+    return code;
+  }
+
+  platform_test::Client client_;
+  std::shared_ptr<Callback> answer_;
+};
+
+TEST_F(AsyncMethodCall, CompletesWithTheFirstAnswer) {
+  const auto future = Invoke();
+  EXPECT_EQ(GetCode(future), -1);
+  (*answer_)(Reply(3));
+  (*answer_)(Reply(4));
+  EXPECT_EQ(GetCode(future), 3);
+  EXPECT_THAT(client_.Calls(kCancelCall), ElementsAre());
+}
+
+TEST_F(AsyncMethodCall, CancelsAtTheHostOnceAndByItsId) {
+  auto future = Invoke();
+  future.Cancel();
+  future.Cancel();
+  (*answer_)(Reply(3));
+  EXPECT_EQ(future.State(), FutureState::kCancelled);
+  EXPECT_THAT(client_.Calls(kCancelCall), ElementsAre(VariantMap{{"id", int64_t{1} << 40}}));
+
+  Accept(VariantMap());
+  Invoke().Cancel();
+  EXPECT_EQ(client_.Calls(kCancelCall).size(), 1u);
+}
+
+TEST_F(AsyncMethodCall, TakesOneOutcomeFromThreadsThatRace) {
+  constexpr int kRounds = 200;
+  size_t cancelled = 0;
+  for (int round = 0; round < kRounds; ++round) {
+    std::vector<std::thread> answers;
+    client_.Answer(kCallMethod, [&](const Variant* request, Variant* result) {
+      const auto callback = GetCallback(*request);
+      for (int code : {1, 2}) answers.emplace_back([=] { (*callback)(Reply(code)); });
+      result->Set("id", round);
+      return true;
+    });
+    auto future = Invoke();
+    if (round % 2) future.Cancel();
+    for (auto& answer : answers) answer.join();
+
+    const bool is_cancelled = future.State() == FutureState::kCancelled;
+    cancelled += is_cancelled;
+    const int64_t code = GetCode(future);
+    EXPECT_TRUE(is_cancelled ? code == -1 : code == 1 || code == 2) << code;
+  }
+  EXPECT_EQ(client_.Calls(kCancelCall).size(), cancelled);
+}
+
+TEST(HostState, IsReadAnewEachTime) {
+  platform_test::Client client;
+  int theme = 1;
+  client.Answer(kGetState, [&](const Variant* request, Variant* result) {
+    EXPECT_EQ((*request)["state_name"], "AppThemeManager.AppThemeType");
+    result->Set("result", Variant(std::make_shared<QZObservableObject>([&] { return Variant(theme); })));
+    return true;
+  });
+  const auto state = InvokeGetState("AppThemeManager.AppThemeType", kView);
+  theme = 2;
+  EXPECT_EQ(state.Get(), 2);
+}
+
+TEST(Cursor, IsAtTheOriginWhenTheHostDoesNotTell) {
+  platform_test::Client client;
+  EXPECT_EQ(cursor::GetCursorPosition(kView).x, 0.0);
+  client.Answer(kCallMethod, VariantMap{{"result", VariantMap{{"x", 1.5}, {"y", -2.0}}}});
+  EXPECT_EQ(cursor::GetCursorPosition(kView).x, 1.5);
+  EXPECT_EQ(cursor::GetCursorPosition(kView).y, -2.0);
+  EXPECT_EQ(client.Calls(kCallMethod).back()["method_name"], "cursor.position");
+}
+
+}  // namespace
+}  // namespace platform_channel
