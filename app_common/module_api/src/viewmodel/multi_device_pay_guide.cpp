@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "framework/navigator.h"
+#include "module_api/platform_channel/area_calls.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
@@ -23,6 +24,7 @@ using velmo_common::utils::multi_device_join::SceneForReport;
 namespace {
 
 constexpr int kIsGuideOpen = 286882;  // property
+constexpr int64_t kCursorPeriodMs = 50;
 
 // The join pages that have the offer.
 struct OfferingPage {
@@ -74,6 +76,11 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
   Navigator::Of(context(), framework::PageStack::kWindow)
       .Push(velmo_common::utils::pages::kMultiPayGuide, std::move(guide));
 
+  if (!cursor_timer_) {
+    cursor_timer_ =
+        velmo_common::utils::timer::CreateTimer([this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }, BASE_HERE);
+  }
+  cursor_timer_->Start(kCursorPeriodMs, true);
   SetPropValue(kIsGuideOpen, true);
 }
 
@@ -94,6 +101,14 @@ void JoinMeetingBaseViewModel::HandleMultiDeviceMouseMove(const Variant* pointer
     return;
   }
   OnPointerMoved(pointer->GetDouble(kX), pointer->GetDouble(kY));
+}
+
+// The pointer over the guide is not over this view, which hears nothing of it: so the host is asked.
+void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuideIfNeeded() {
+  const auto view = context();
+  const auto cursor =
+      platform_channel::cursor::GetCursorPosition(view ? view->view_context : framework::ViewContext::None);
+  OnPointerMoved(cursor.x, cursor.y);
 }
 
 void JoinMeetingBaseViewModel::OnPointerMoved(double x, double y) {

@@ -63,6 +63,7 @@ class JoinMeetingBaseViewModel : public AuthorizeViewModelT<framework::StatefulV
 
   void GuideToPayGuidePage(const Variant* hover);
   void DismissMultiDeviceJoinPayGuide();
+  void DismissMultiDeviceJoinPayGuideIfNeeded();  // when the pointer has left both the offer and the guide
 
  private:
   void WillEnterState(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
