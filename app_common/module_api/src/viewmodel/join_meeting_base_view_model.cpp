@@ -166,7 +166,7 @@ void JoinMeetingBaseViewModel::Join(const Variant& join) {
   const Variant& meeting_item = join.Get("meeting_item");
   const std::string meeting_code = meeting_item.GetString("meeting_code");
   if (!meeting_item.IsMap() || meeting_code.empty()) {
-    VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");
+    VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item, 2: no code
     return;
   }
   const uint64_t meeting_id = meeting_item.GetUint64("meeting_id");

@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+#include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "framework/models/account.h"
@@ -20,6 +23,7 @@ namespace {
 
 namespace in_meeting = models::in_meeting;
 namespace pay_guide = models::multi_device_pay_guide;
+using base::variant::VariantMap;
 using framework::PageStack;
 using framework::UIViewModel;
 using testing::ElementsAre;
@@ -178,6 +182,124 @@ TEST_F(JoinPageTest, ShowsThatALoginIsUnderWay) {
   EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
   Confirm();
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+// ---- Joining with several devices ----
+
+class PayGuideTest : public JoinPageTest {
+ protected:
+  enum Action { kHover = 659746, kMove = 925594 };
+  static constexpr int kIsGuideOpen = 286882;
+
+  PayGuideTest() {
+    client.Answer(pay_guide::kIsGuideShowing, true);
+    client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0, "height": 80.0})"));
+    PointAt(150, 30);
+  }
+
+  // Over the offer, which is 100 wide and 40 high.
+  void Hover(Variant x = 100.0) {
+    view.Act(kHover, VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
+  }
+  void Move(double x, double y) {
+    view.Act(kMove, VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
+                               {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
+  }
+  void PointAt(double x, double y) {  // what the host tells
+    client.Answer(models::platform_channel::kCallMethod,
+                  Variant(VariantMap{{"result", VariantMap{{"x", x}, {"y", y}}}}));
+  }
+  bool IsOpen() {
+    const bool is_open = !client.Pages(PageStack::kWindow).empty();
+    EXPECT_EQ(view[kIsGuideOpen].AsBoolean(), is_open);
+    EXPECT_EQ(client.Timers(), is_open ? 1u : 0u);
+    return is_open;
+  }
+};
+
+TEST_F(PayGuideTest, OpensBelowTheOffer) {
+  Hover(100);
+  EXPECT_FALSE(IsOpen()) << "not a double";
+  for (const auto& [join_from, scene] : {std::pair(44, Variant(1)), {43, Variant(2)}, {1, Variant()}}) {
+    page->join_from = join_from;
+    Hover();
+    EXPECT_TRUE(IsOpen());
+    const Variant push = client.Last("Navigator::Push");
+    EXPECT_EQ(push["page"], kPayGuidePage);
+    EXPECT_EQ(push["parameters"]["x"], 150.0);
+    EXPECT_EQ(push["parameters"]["y"], 60.0);
+    EXPECT_EQ(push["parameters"]["scene"], scene);
+    EXPECT_EQ(push["parameters"]["meeting_id"], 42);
+  }
+  view.Detach();
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PayGuideTest, ClosesWhenThePointerHasLeftBoth) {
+  struct Case {
+    double x, y;
+    bool stays;
+  };
+  const Case cases[] = {{150, 30, true},  {55, 100, true},  {150, 60, true},   {50, 140, true},
+                        {55, 150, false}, {260, 30, false}, {95, 59.5, false}, {std::nan(""), 30, false}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.x << ", " << test.y);
+    Hover();
+    Move(test.x, test.y);
+    EXPECT_EQ(IsOpen(), test.stays);
+
+    PointAt(150, 30);
+    Hover();
+    client.Run(50);
+    EXPECT_TRUE(IsOpen());
+    PointAt(test.x, test.y);
+    client.Run(50);
+    EXPECT_EQ(IsOpen(), test.stays);
+  }
+}
+
+TEST_F(PayGuideTest, StaysWhileItsWindowIsNotThere) {
+  Hover();
+  client.Answer(pay_guide::kIsGuideShowing, false);
+  Move(0, 0);
+  EXPECT_TRUE(IsOpen());
+  client.Answer(pay_guide::kIsGuideShowing, true);
+  client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0})"));
+  Move(0, 0);
+  EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(PayGuideTest, ClosesAndAsksToPayForItsOwnSceneOnly) {
+  Hover();
+  client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 2})"));
+  EXPECT_TRUE(IsOpen());
+  client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 1})"));
+  EXPECT_FALSE(IsOpen());
+
+  const auto ask = [&](int scene) {
+    Variant data = Map(R"({"url": "https://example.net/pay", "content": "Pay?", "continue_pay": "Go on",
+                           "later_pay": "Later"})");
+    data.Set("scene", scene);
+    client.Fire(pay_guide::kShowAlertBeforePay, data);
+  };
+  ask(2);
+  EXPECT_THAT(client.alerts, IsEmpty());
+
+  ask(3);
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  std::map<std::string, std::string> reported = {{"guide_page_scenes", "-1"},
+                                                 {"multiclient_pro_guide_block_word", "Pay?"}};
+  EXPECT_EQ(client.events.back(), (platform_test::Event{"e#multiclient_pro_guide_block#all#exposure", reported}));
+  for (const auto& [button, text] : {std::pair(UIViewModel::kPositive, "Later"), {UIViewModel::kNegative, "Go on"}}) {
+    EXPECT_THAT(page->opened, IsEmpty());
+    client.alerts[0].Press(button);
+    reported["multiclient_pro_guide_block_button"] = text;
+    EXPECT_EQ(client.events.back(), (platform_test::Event{"e#multiclient_pro_guide_block#button#click", reported}));
+  }
+  EXPECT_THAT(page->opened, ElementsAre("https://example.net/pay"));
 }
 
 }  // namespace

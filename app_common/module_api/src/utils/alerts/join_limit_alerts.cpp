@@ -73,8 +73,9 @@ constexpr int kPrivateMeetingContent = 0x9E2D32E8_id;
 constexpr int kOk = 0xFBB7BF59_id;
 constexpr int kCancel = 0x833B933A_id;
 
-constexpr int kFreeAccount = 0;                   // account_type
-constexpr int kAccountsOfOthers[] = {2, 15, 18};  // an organization pays for these, not their user
+// Of account_type.
+constexpr int kFreeAccount = 0;
+constexpr int kToldAsMembers[] = {2, 15, 18};  // these owners see the text for members
 
 bool IsGuest() {
   Variant login;
@@ -210,7 +211,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   }
   const bool is_owner = IsMeetingCreateBySelf();
   const int account_type = AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type");
-  if (!is_owner || velmo_common::utils::IsOneOf(account_type, kAccountsOfOthers)) {
+  if (!is_owner || velmo_common::utils::IsOneOf(account_type, kToldAsMembers)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
           [this](int button) {

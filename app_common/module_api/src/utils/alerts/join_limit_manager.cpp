@@ -97,8 +97,9 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
       .Show();
 }
 
-void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
-  CallModel(in_meeting::kCheckNewJoin, Variant(join));  // a copy: its answer may start another join at once
+// By value: the answer may come at once and start another join.
+void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(Variant join) {
+  CallModel(in_meeting::kCheckNewJoin, join);
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on) {

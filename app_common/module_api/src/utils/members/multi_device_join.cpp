@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-#include "module_api/utils/foundation/analytics.h"
+#include "base/analytics.h"
 #include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo_common::utils::multi_device_join {
@@ -24,7 +24,7 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
   // The click is reported even when the view model has gone.
   const auto report_and_answer = [=, answer = WhileAlive(view_model, std::move(pressed))](int64_t, int button,
                                                                                           framework::Variant*) mutable {
-    analytics::LogEventWithProperties(
+    base::analytics::LogEventWithProperties(
         "e#multiclient_pro_guide_block#button#click",
         {{"guide_page_scenes", scene_text},
          {"multiclient_pro_guide_block_word", content},
@@ -40,8 +40,8 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
       .SetFrozenMode(true)
       .SetInteractiveFunc(report_and_answer)
       .Show();
-  analytics::LogEventWith2Properties("e#multiclient_pro_guide_block#all#exposure", "guide_page_scenes", scene_text,
-                                     "multiclient_pro_guide_block_word", content);
+  base::analytics::LogEventWith2Properties("e#multiclient_pro_guide_block#all#exposure", "guide_page_scenes",
+                                           scene_text, "multiclient_pro_guide_block_word", content);
 }
 
 }  // namespace velmo_common::utils::multi_device_join

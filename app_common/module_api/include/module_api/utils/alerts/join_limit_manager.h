@@ -72,7 +72,7 @@ class ShowJoinLimitAlertManager {
   void Logout();  // and back to the guide page
 
  private:
-  void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
+  void CheckMeetingStateAndJoinNewMeeting(Variant join);
   void OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on);
   void OnEventJoinMeetingCancelNotify(const Variant* answer);
 
