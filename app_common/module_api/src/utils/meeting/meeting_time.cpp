@@ -3,8 +3,6 @@
 #include <ctime>
 
 #include "module_api/utils/foundation/localized_text.h"
-#include "module_api/utils/foundation/time_text.h"
-#include "util/time.h"
 #include "windows/time.h"
 
 namespace velmo_common::utils {
@@ -45,9 +43,7 @@ std::string TimeForBeganTimeFormatWithoutYear(uint64_t time) {
 std::string TimeStampFormat(uint64_t time) { return Format(time, "%Y-%m-%d|%H:%M:%S"); }
 
 std::string TimeForMeetingFiles(uint64_t time, bool with_year) {
-  const std::tm local = util::time::MakeTime(time);
-  return (with_year ? std::to_string(local.tm_year) + "/" : "") + MonthString(local) + "/" + DayString(local) + " " +
-         HourString(local) + ":" + MinString(local);
+  return Format(time, with_year ? "%Y/%m/%d %H:%M" : "%m/%d %H:%M");
 }
 
 std::string TimeForMeetingDuration(uint64_t seconds) {

@@ -33,7 +33,9 @@ TEST_F(MeetingTime, IsLocal) {
 
 TEST_F(MeetingTime, IsEmptyOutsideTheCalendar) {
   for (uint64_t time : {~uint64_t{0}, uint64_t{1} << 50}) {
-    EXPECT_EQ(TimeStampFormat(time) + TimeForBeganTimeFormat(time) + TimeForBeganTimeFormatWithoutYear(time), "");
+    EXPECT_EQ(TimeStampFormat(time) + TimeForBeganTimeFormat(time) + TimeForBeganTimeFormatWithoutYear(time) +
+                  TimeForMeetingFiles(time, true),
+              "");
   }
 }
 

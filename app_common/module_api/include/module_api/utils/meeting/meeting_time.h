@@ -4,14 +4,12 @@
 #include <string>
 
 // Times as the meeting list, the history and the meeting files show them: seconds since 1970, in the computer's time
-// zone. Main looper.
+// zone. Empty for a time that the calendar doesn't have. Main looper.
 namespace velmo_common::utils {
 
-// Empty for a time that the calendar doesn't have.
-std::string TimeForBeganTimeFormat(uint64_t time);             // year, month, day, "09:07"
-std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);  // month, day, "09:07"
-std::string TimeStampFormat(uint64_t time);                    // "2024-03-05|09:07:02" in every language
-
+std::string TimeForBeganTimeFormat(uint64_t time);               // year, month, day, "09:07"
+std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);    // month, day, "09:07"
+std::string TimeStampFormat(uint64_t time);                      // "2024-03-05|09:07:02" in every language
 std::string TimeForMeetingFiles(uint64_t time, bool with_year);  // "2024/03/05 09:07"
 
 // Hours, minutes and seconds. 60 seconds aren't a minute yet, nor 60 minutes an hour.
