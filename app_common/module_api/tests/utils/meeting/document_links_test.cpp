@@ -37,6 +37,7 @@ TEST(DocumentLinks, AreNotFakedByOtherAddresses) {
            "https://evil" + kHost + "/doc",
            "https://" + kHost + "@evil.example/doc",
            "https://evil.example\\@" + kHost + "/doc",
+           "https://" + kHost + "\\@evil.example/doc",
            "see https://" + kHost + "/doc",
        }) {
     EXPECT_FALSE(HandleOpenTeamdeskDocUrl(url)) << url;
