@@ -1,10 +1,9 @@
 #include "module_api/utils/meeting/meeting_texts.h"
 
-#include <map>
+#include <utility>
 
 #include "framework/models/members.h"
 #include "module_api/utils/foundation/localized_text.h"
-#include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 
 namespace velmo_common::utils {
@@ -14,16 +13,13 @@ constexpr int kNewHostForReason1 = 0x6922AC2A_id;
 constexpr int kNewHostForReason2 = 0x072B4EE0_id;
 constexpr int kHostRevoked = 0x82476E26_id;
 
-constexpr uint64_t kWebinarFlag = 1;
-
 constexpr int kRoomAccessHeading = 0x9042D58D_id;
 constexpr int kRoomAccessLine = 0xD41D2C51_id;
 constexpr int kRoomAccessCalendarHeading = 0x9D7A6D1A_id;
 constexpr int kRoomAccessCalendarLine = 0x790BFADD_id;
 
-constexpr int kBeijing = 0xDB9829AD_id;
-constexpr int kHongKong = 0x5412A9CC_id;
-constexpr int kGuangzhou = 0xF299B4D4_id;
+constexpr std::pair<const char*, int> kRoomLocations[] = {
+    {"beijing", 0xDB9829AD_id}, {"hk", 0x5412A9CC_id}, {"guangzhou", 0xF299B4D4_id}};
 
 std::string RoomAccessLines(const std::vector<velmosdk::RoomAccessEntry>& entries, int heading, int line) {
   std::string text = GetLocalizedString(heading);
@@ -35,9 +31,6 @@ std::string RoomAccessLines(const std::vector<velmosdk::RoomAccessEntry>& entrie
   }
   return text;
 }
-
-constexpr char kRememberPassword[] = "auto_remember_password";
-constexpr char kDisableText[] = "auto_remember_password_reason_disable_text";
 
 unsigned int g_subject_font_size = 14;
 unsigned int g_other_font_size = 12;
@@ -62,40 +55,6 @@ std::string GetHostRevokeWording(const Variant* data) {
   return FormatString(reason == 1 ? kNewHostForReason1 : kNewHostForReason2).Arg("nickname", nickname).Str();
 }
 
-std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type) {
-  const bool is_recurring = meeting_type == velmosdk::kMeetingTypeRecurring;
-  if (type_flags & kWebinarFlag) return is_recurring ? "webinar_recurring" : "webinar";
-  switch (meeting_type) {
-    case velmosdk::kMeetingTypeOneTime:
-      return "one_time";
-    case velmosdk::kMeetingTypeRecurring:
-      return "recurring";
-    case velmosdk::kMeetingTypePrivate:
-      return "parlo_private";
-    case velmosdk::kMeetingTypeCast:
-      return "cast";
-  }
-  return "unknown";
-}
-
-std::string GetAutoRememberPasswordDisableToast(const Variant& meeting_item) {
-  return meeting_item.GetBoolean("need_auth") ? meeting_item[kRememberPassword].GetString(kDisableText) : "";
-}
-
-void CleanAutoRememberPasswordDisableToast(Variant& meeting_item) {
-  if (!meeting_item.Has(kRememberPassword)) return;
-  meeting_item[kRememberPassword].Set(kDisableText, "");
-  VELMO_LOG(Trace);
-}
-
-unsigned int GetMeetingListDefaultSubjectFontSize() { return g_subject_font_size; }
-unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize() { return g_other_font_size; }
-
-void SetMeetingListFontSize(unsigned int subject_size, unsigned int other_size) {
-  g_subject_font_size = subject_size;
-  g_other_font_size = other_size;
-}
-
 Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries) {
   if (entries.empty()) return {};
   // A calendar entry spells its line feeds.
@@ -106,10 +65,18 @@ Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries
 }
 
 std::string GetRoomAccessLocationText(const std::string& code) {
-  static const std::map<std::string, int> kLocations = {
-      {"beijing", kBeijing}, {"hk", kHongKong}, {"guangzhou", kGuangzhou}};
-  const auto location = kLocations.find(code);
-  return location == kLocations.end() ? std::string() : GetLocalizedString(location->second);
+  for (const auto& [location, name] : kRoomLocations) {
+    if (code == location) return GetLocalizedString(name);
+  }
+  return {};
+}
+
+unsigned int GetMeetingListDefaultSubjectFontSize() { return g_subject_font_size; }
+unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize() { return g_other_font_size; }
+
+void SetMeetingListFontSize(unsigned int subject_size, unsigned int other_size) {
+  g_subject_font_size = subject_size;
+  g_other_font_size = other_size;
 }
 
 }  // namespace velmo_common::utils

@@ -6,9 +6,8 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/meeting/current_meeting.h"
-#include "module_api/utils/meeting/meeting_texts.h"
+#include "module_api/utils/members/webinar.h"
 #include "utils/foundation/one_of.h"
-#include "velmosdk/types.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -87,6 +86,22 @@ std::string GetMeetingTypeStr(const Variant& meeting_item) {
 std::string GetReportMeetingTypeStrWith(const Variant& meeting_item) {
   const auto type = static_cast<velmosdk::kMeetingType>(meeting_item.GetInt32("meeting_type", kUnknown));
   return GetMeetingDataReportTypeStr(FlagsOf(&meeting_item), type);
+}
+
+std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type) {
+  const bool is_recurring = meeting_type == velmosdk::kMeetingTypeRecurring;
+  if (webinar::IsMeetingWebinar(type_flags)) return is_recurring ? "webinar_recurring" : "webinar";
+  switch (meeting_type) {
+    case velmosdk::kMeetingTypeOneTime:
+      return "one_time";
+    case velmosdk::kMeetingTypeRecurring:
+      return "recurring";
+    case velmosdk::kMeetingTypePrivate:
+      return "parlo_private";
+    case velmosdk::kMeetingTypeCast:
+      return "cast";
+  }
+  return "unknown";
 }
 
 bool IsMeetingCodeMask(const unsigned int& mask) { return mask & kCodeMasked; }

@@ -7,7 +7,6 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/server_switch.h"
-#include "module_api/utils/meeting/meeting_texts.h"
 #include "utils/meeting/meeting_item_parts.h"
 
 namespace velmo_common::utils {
@@ -16,6 +15,7 @@ namespace {
 constexpr int kRememberPassword = 0xD7C2B85F_id;
 
 constexpr char kOffer[] = "auto_remember_password";  // names the offer in the item, and inside it the mode
+constexpr char kDisableText[] = "auto_remember_password_reason_disable_text";
 enum Mode : int32_t { kNotRemembered = 0, kRemembered = 1, kNotTicked = 2 };
 
 Variant MakeOffer(bool show, int32_t mode, const std::string& disable_text) {
@@ -24,7 +24,7 @@ Variant MakeOffer(bool show, int32_t mode, const std::string& disable_text) {
       {"auto_remember_password_show", show},
       {kOffer, mode},
       {"auto_remember_password_check", mode != kNotTicked},
-      {"auto_remember_password_reason_disable_text", disable_text},
+      {kDisableText, disable_text},
   };
 }
 
@@ -98,12 +98,14 @@ void MakeAutoRememberPasswordWhenQueryFinish(const Variant& result, Variant& ite
   item.Set(kOffer, std::move(offer));
 }
 
-bool UpdateAutoRememberPasswordChecked(Variant* meeting_item, bool checked) {
-  return UpdateOffer(meeting_item, "auto_remember_password_check", checked);
+std::string GetAutoRememberPasswordDisableToast(const Variant& meeting_item) {
+  return meeting_item.GetBoolean("need_auth") ? meeting_item[kOffer].GetString(kDisableText) : "";
 }
 
-bool UpdateAutoRememberPasswordText(Variant* meeting_item, const std::string& password) {
-  return UpdateOffer(meeting_item, "password", password);
+void CleanAutoRememberPasswordDisableToast(Variant& meeting_item) {
+  if (!meeting_item.Has(kOffer)) return;
+  meeting_item[kOffer].Set(kDisableText, "");
+  VELMO_LOG(Trace);
 }
 
 bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model, const Variant& meeting_item) {
@@ -111,6 +113,14 @@ bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_m
   if (reason.empty()) return false;
   ShowToast(view_model, reason, kToastMs, 1);
   return true;
+}
+
+bool UpdateAutoRememberPasswordChecked(Variant* meeting_item, bool checked) {
+  return UpdateOffer(meeting_item, "auto_remember_password_check", checked);
+}
+
+bool UpdateAutoRememberPasswordText(Variant* meeting_item, const std::string& password) {
+  return UpdateOffer(meeting_item, "password", password);
 }
 
 }  // namespace velmo_common::utils

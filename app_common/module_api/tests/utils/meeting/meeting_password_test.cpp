@@ -14,6 +14,14 @@ using testing::ContainsRegex;
 using testing::MatchesRegex;
 using testing::Value;
 
+TEST(MeetingPassword, HasFourToSixDigits) {
+  for (int i = 0; i < 100; ++i) {
+    const std::string password = GenerateMeetingPassword();
+    EXPECT_TRUE(password.size() >= 4 && password.size() <= 6) << password;
+    EXPECT_EQ(password.find_first_not_of("0123456789"), std::string::npos) << password;
+  }
+}
+
 TEST(MeetingPassword, MayHaveLettersWhereTheServerAllowsThem) {
   platform_test::Client client;
   const std::tuple<const char*, bool, bool> kPasswords[] = {

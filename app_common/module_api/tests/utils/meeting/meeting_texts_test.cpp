@@ -40,30 +40,5 @@ TEST(MeetingTexts, NameTheNewHost) {
   }
 }
 
-TEST(MeetingTexts, ReportsNameTheKindOfMeeting) {
-  const std::tuple<uint64_t, int, const char*> kKinds[] = {
-      {1, 1, "webinar_recurring"}, {1, 0, "webinar"}, {1, 4, "webinar"}, {2, 0, "one_time"}, {0, 1, "recurring"},
-      {0, 2, "parlo_private"},     {0, 4, "cast"},    {0, 3, "unknown"}, {0, -1, "unknown"}};
-  for (const auto& [flags, type, word] : kKinds) {
-    EXPECT_EQ(GetMeetingDataReportTypeStr(flags, static_cast<velmosdk::kMeetingType>(type)), word);
-  }
-}
-
-TEST(MeetingTexts, TellOnceWhyThePasswordIsNotRemembered) {
-  platform_test::Client client;
-  const VariantMap offer{{"auto_remember_password_reason_disable_text", "why"}, {"auto_remember_password_show", true}};
-  Variant item = VariantMap{{"need_auth", false}, {"auto_remember_password", offer}};
-  EXPECT_EQ(GetAutoRememberPasswordDisableToast(item), "");
-  item.Set("need_auth", true);
-  EXPECT_EQ(GetAutoRememberPasswordDisableToast(item), "why");
-  CleanAutoRememberPasswordDisableToast(item);
-  EXPECT_EQ(GetAutoRememberPasswordDisableToast(item), "");
-  EXPECT_EQ(item["auto_remember_password"]["auto_remember_password_show"], true);
-
-  Variant other = VariantMap{{"need_auth", true}};
-  CleanAutoRememberPasswordDisableToast(other);
-  EXPECT_EQ(other, (VariantMap{{"need_auth", true}}));
-}
-
 }  // namespace
 }  // namespace velmo_common::utils

@@ -61,8 +61,12 @@ TEST(MeetingType, StandsInTheItem) {
 }
 
 TEST(MeetingType, HasANameForReports) {
-  EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap{{"meeting_type_flags", 1}, {"meeting_type", 0}}), "webinar");
-  EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap{{"meeting_type", 1}}), "recurring");
+  const std::tuple<int, int, const char*> kKinds[] = {
+      {1, 1, "webinar_recurring"}, {1, 0, "webinar"}, {1, 4, "webinar"}, {2, 0, "one_time"}, {0, 1, "recurring"},
+      {0, 2, "parlo_private"},     {0, 4, "cast"},    {0, 3, "unknown"}, {0, -1, "unknown"}};
+  for (const auto& [flags, type, name] : kKinds) {
+    EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap{{"meeting_type_flags", flags}, {"meeting_type", type}}), name);
+  }
   EXPECT_EQ(GetReportMeetingTypeStrWith(VariantMap()), "unknown");
   EXPECT_EQ(GetReportMeetingTypeStrWith(Variant()), "unknown");
 }

@@ -114,14 +114,25 @@ TEST_F(RememberPassword, ChangesOnlyAnOfferThatIsThere) {
   EXPECT_EQ(item[kOffer], (VariantMap{{"more", true}, {"auto_remember_password_check", true}, {"password", "pw"}}));
 }
 
-TEST_F(RememberPassword, TellsWhyItIsNotPossible) {
+TEST_F(RememberPassword, TellsOnceWhyItIsNotPossible) {
   const auto view_model = std::make_shared<framework::UIViewModel>();
-  Variant item = VariantMap{{"need_auth", true}, {kOffer, Offer(true, 0, false)}};
-  EXPECT_FALSE(ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item));
-  EXPECT_TRUE(client_.Calls("UIViewModel::ShowToast").empty());
-  item.Set(kOffer, Offer(true, 0, false, "managed"));
-  EXPECT_TRUE(ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item));
-  EXPECT_EQ(client_.Last("UIViewModel::ShowToast")["text"], "managed");
+  const auto show = [&](const Variant& item) {
+    client_.calls.clear();
+    const bool is_shown = ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item);
+    EXPECT_EQ(is_shown, !client_.Calls("UIViewModel::ShowToast").empty());
+    return client_.Last("UIViewModel::ShowToast").GetString("text");
+  };
+  Variant item = VariantMap{{"need_auth", false}, {kOffer, Offer(true, 0, false, "managed")}};
+  EXPECT_EQ(show(item), "");
+  item.Set("need_auth", true);
+  EXPECT_EQ(show(item), "managed");
+  CleanAutoRememberPasswordDisableToast(item);
+  EXPECT_EQ(show(item), "");
+  EXPECT_EQ(item[kOffer], Offer(true, 0, false));
+
+  Variant other = VariantMap{{"need_auth", true}};
+  CleanAutoRememberPasswordDisableToast(other);
+  EXPECT_EQ(other, (VariantMap{{"need_auth", true}}));
 }
 
 }  // namespace

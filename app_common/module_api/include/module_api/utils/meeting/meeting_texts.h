@@ -1,12 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "framework/value.h"
 #include "velmosdk/meeting_info.h"
-#include "velmosdk/types.h"
 
 // Texts that are made of a meeting's data. Main looper.
 namespace velmo_common::utils {
@@ -15,16 +13,10 @@ namespace velmo_common::utils {
 std::string GetMeetingCreatorRealtimeNickName(const base::variant::Variant* meeting_item);
 // Tells the former host: {"reason": int32, "new_host_nickname": text}, which must be given. Empty for other reasons.
 std::string GetHostRevokeWording(const base::variant::Variant* data);
-// The kind of meeting as reports name it; "unknown" for other types.
-std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type);
 
 // How room systems reach the meeting: {"mra": text, "mra_ics": the same for a calendar entry}; null without entries.
 base::variant::Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
 std::string GetRoomAccessLocationText(const std::string& code);  // empty for an unknown location
-
-// Why this meeting's password can't be remembered; empty when it can. To be shown once: then it is cleaned.
-std::string GetAutoRememberPasswordDisableToast(const base::variant::Variant& meeting_item);
-void CleanAutoRememberPasswordDisableToast(base::variant::Variant& meeting_item);
 
 // Font sizes of the meeting list, for the whole process.
 unsigned int GetMeetingListDefaultSubjectFontSize();

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/value.h"
+#include "velmosdk/types.h"
 
 // What kind of meeting it is, and which of its data are hidden. Where a meeting item is a pointer, null is no meeting.
 // Main looper.
@@ -31,7 +32,9 @@ bool IsMeetingEnrollNeeded(const base::variant::Variant& meeting_item);     // w
 bool IsMeetingEnrollNeeded();                                               // the current meeting
 
 std::string GetMeetingTypeStr(const base::variant::Variant& meeting_item);  // for the user; empty for an ordinary one
-std::string GetReportMeetingTypeStrWith(const base::variant::Variant& meeting_item);  // for reports, as "one_time"
+// For reports, as "one_time"; "unknown" for other types.
+std::string GetReportMeetingTypeStrWith(const base::variant::Variant& meeting_item);
+std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type);
 
 // ---- Hidden data: `mask` is the item's "bit_mask_meeting_info_mask_flag" ----
 

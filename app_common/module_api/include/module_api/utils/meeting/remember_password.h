@@ -14,12 +14,15 @@ void MakeCollectMeetingAutoRememberPassword(const base::variant::Variant& collec
 // own.
 void MakeAutoRememberPasswordWhenQueryFinish(const base::variant::Variant& result, base::variant::Variant& item);
 
+// Why it can't be remembered; empty when it can. To be shown once: then it is cleaned.
+std::string GetAutoRememberPasswordDisableToast(const base::variant::Variant& meeting_item);
+void CleanAutoRememberPasswordDisableToast(base::variant::Variant& meeting_item);
+// Shows it. False when there is nothing to tell.
+bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model,
+                                                  const base::variant::Variant& meeting_item);
+
 // Both change the offer of an item that has one. False for an item without it, and for null.
 bool UpdateAutoRememberPasswordChecked(base::variant::Variant* meeting_item, bool checked);
 bool UpdateAutoRememberPasswordText(base::variant::Variant* meeting_item, const std::string& password);
-
-// Tells the user why this meeting's password can't be remembered. False when it can: then nothing is shown.
-bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model,
-                                                  const base::variant::Variant& meeting_item);
 
 }  // namespace velmo_common::utils
