@@ -69,7 +69,6 @@ VariantMap MakeListRecurringRule(const velmosdk::MeetingRecurringRule& rule) {
   return members;
 }
 
-constexpr int32_t kInternalMeeting = 1;  // media set
 enum MuteOnJoin : int32_t { kMute = 0, kDontMute = 1, kMuteByMemberCount = 2 };
 
 uint64_t Duration(const HistoryMeetingScheduleInfo& info) {

@@ -10,7 +10,8 @@
 // whether a key is there at all, are part of the record.
 namespace velmo_common::utils {
 
-constexpr int32_t kSwitchedOn = 2;  // of the platform's settings that know more than on and off
+constexpr int32_t kSwitchedOn = 2;       // of the platform's settings that know more than on and off
+constexpr int32_t kInternalMeeting = 1;  // media_set_type
 
 void SetMembers(Variant& item, VariantMap members);  // each replaces what stood under its key
 

@@ -8,6 +8,7 @@
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/members/webinar.h"
 #include "utils/foundation/one_of.h"
+#include "utils/meeting/meeting_item_parts.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -20,7 +21,6 @@ constexpr unsigned int kCodeMasked = 1;
 constexpr unsigned int kUrlHidden = 2;
 
 constexpr int kQuickCreate = 1;         // create_type
-constexpr int kInternal = 1;            // media_set_type
 constexpr int kEnrollFirst[] = {1, 3};  // meeting_admission_type
 
 constexpr int kRecurringText = 0x8AB384EE_id;
@@ -63,7 +63,10 @@ bool IsMeetingCast(const Variant* meeting_item) { return Is(meeting_item, "meeti
 
 bool IsMeetingQuickCreate(const Variant* meeting_item) { return Is(meeting_item, "create_type", kQuickCreate); }
 bool IsMeetingPmi(const Variant* meeting_item) { return meeting_item && !meeting_item->GetString("pmi_code").empty(); }
-bool IsMeetingInternalMeeting(const Variant* meeting_item) { return Is(meeting_item, "media_set_type", kInternal); }
+
+bool IsMeetingInternalMeeting(const Variant* meeting_item) {
+  return Is(meeting_item, "media_set_type", kInternalMeeting);
+}
 
 bool IsInternalMeeting(const Variant* meeting_item) {
   if (!meeting_item || !meeting_item->Has("media_set_type")) {
