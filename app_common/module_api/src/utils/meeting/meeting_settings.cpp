@@ -1,7 +1,6 @@
 #include "module_api/utils/meeting/meeting_settings.h"
 
 #include <map>
-#include <set>
 
 #include "framework/models/account.h"
 #include "framework/models/chat_policy.h"

@@ -10,7 +10,7 @@
 // Settings of the running meeting, and what they let the local user do. Main looper.
 namespace velmo_common::utils::meetingsettings {
 
-// ---- What the local user may do. Hosts and co-hosts may all of it ----
+// ---- What the local user may do. Hosts and co-hosts may do all of it ----
 
 bool IsAllowOpenVideo();
 bool IsAllowRenaming();
