@@ -14,7 +14,7 @@ std::string GetSelfAppId();
 std::string GetSelfNickName();
 std::string GetUserId();
 bool IsSelf(const std::string& app_uid, const std::string& app_id);
-// True when both are known. They are untouched when nobody is signed in.
+// Whether both texts are filled afterwards. When nobody is signed in they keep what the caller had in them.
 bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
 
 // ---- Roles. Items and users must be given, but for IsMeetingAppointedHost ----
