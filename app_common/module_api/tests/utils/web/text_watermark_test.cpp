@@ -15,7 +15,8 @@ TEST(TextWatermark, IsReadByWhoHasKeyAndSignature) {
   EXPECT_EQ(DecryptTextWaterMarkContent(content, signature), "Ann 12:30");
 
   EXPECT_EQ(DecryptTextWaterMarkContent(content, std::string(signature.rbegin(), signature.rend())), "");
-  EXPECT_EQ(DecryptTextWaterMarkContent("x" + content.substr(1), signature), "");
+  const std::string damaged = (content[0] == 'x' ? "y" : "x") + content.substr(1);
+  EXPECT_EQ(DecryptTextWaterMarkContent(damaged, signature), "");
   EXPECT_EQ(DecryptTextWaterMarkContent("YQ==", signature), "");
   EXPECT_EQ(DecryptTextWaterMarkContent(content, ""), "");
   SetTextWaterMarkKey("another 89abcdef0123456789ABCDEF");
