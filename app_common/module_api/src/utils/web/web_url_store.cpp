@@ -5,6 +5,7 @@
 
 #include "build_settings.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/stringhelp.h"
@@ -150,13 +151,16 @@ std::vector<Entry> MakeEntries() {
   };
 }
 
-std::vector<Entry>& Entries() {
-  static auto* entries = new std::vector<Entry>(MakeEntries());
-  return *entries;
-}
+struct Store {
+  std::vector<Entry> entries = MakeEntries();
+  std::string chosen_host;
+};
+
+Store& TheStore() { return *ScopeSingleton<Store>::Get(); }
 
 Entry& EntryOf(WebUrl url) {
-  return *std::find_if(Entries().begin(), Entries().end(), [url](const Entry& entry) { return entry.url == url; });
+  auto& entries = TheStore().entries;
+  return *std::find_if(entries.begin(), entries.end(), [url](const Entry& entry) { return entry.url == url; });
 }
 
 bool Takes(Rule rule, const std::string& value) {
@@ -213,12 +217,13 @@ void SetUrl(WebUrl url, const std::string& value) {
 }
 
 const std::string& ConfiguredHost() { return EntryOf(WebUrl::kHost).text; }
+std::string& ChosenHost() { return TheStore().chosen_host; }
 
 void SetConfiguredUrls(const JsonValue& configuration) {
   SetConfiguredHost(configuration["host"]);
   const JsonValue paths = configuration["path"];
   if (!paths.IsObject()) VELMO_LOG(Warning) << "path is invalid";
-  for (const Entry& entry : Entries()) {
+  for (const Entry& entry : TheStore().entries) {
     if (!*entry.member || entry.url == WebUrl::kHost) continue;
     if (entry.rule != kPath) {
       SetMember(entry, configuration);

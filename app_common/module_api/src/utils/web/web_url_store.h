@@ -4,8 +4,7 @@
 
 #include "base/json.h"
 
-// What stands behind web_urls.h: one text for each address, with a default. Texts live as long as the process. Main
-// looper.
+// What stands behind web_urls.h: one text for each address, with a default. Main looper.
 namespace velmo_common::utils::web {
 
 enum class WebUrl {
@@ -95,7 +94,7 @@ enum class WebUrl {
 std::string GetUrl(WebUrl url);
 // Stored when it is what the address needs; else the log tells, and what was there stays.
 void SetUrl(WebUrl url, const std::string& value);
-// Both live as long as the process and show later changes.
+// Both live until the client shuts down and show later changes.
 const std::string& ConfiguredHost();
 std::string& ChosenHost();  // by the client; empty: none
 

@@ -22,11 +22,6 @@ std::string MoveToHost(const std::string& url, const std::string& host) {
 
 }  // namespace
 
-std::string& ChosenHost() {
-  static auto* host = new std::string;  // callers of GetWebHost keep references to it
-  return *host;
-}
-
 bool IsUrlValid(const std::string& url) { return IsUrlValidInternal(url); }
 
 bool IsUrlValidInternal(const std::string& url) {

@@ -22,7 +22,7 @@ void SetWebHost(const std::string& host);
 // The host that the server has configured.
 void SetHost(const std::string& host);
 std::string GetSHost();
-const std::string& GetWebHost();  // the client's, else the server's; shows later changes
+const std::string& GetWebHost();  // the client's, else the server's; lives until the client shuts down
 
 // ---- The account ----
 
