@@ -20,6 +20,7 @@
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/members/webinar.h"
 #include "module_api/utils/web/derived_urls.h"
+#include "module_api/utils/web/url_parameters.h"
 #include "util/crypto.h"
 #include "util/time.h"
 #include "utils/foundation/one_of.h"
@@ -160,7 +161,7 @@ std::string HandleExportMembers() {
   const auto page = AskModel<Variant>(models::member_export::kCreateMembersPage, Variant(), request);
   if (page.IsNull()) return {};
   const std::string url = page.GetString("meeting_members_url");
-  VELMO_LOG(Trace) << "meeting_members_url:" << url;
+  VELMO_LOG(Trace) << "meeting_members_url:" << web::WithoutQuery(url);
   if (url.empty()) return {};
   return web::Generate2ExternalBrowserUrlByTokenType(AskModel<std::string>(models::member_export::kGetBaseAddress),
                                                      util::crypto::RawUrlEncode(url), "W20");

@@ -65,6 +65,7 @@ std::string GetNetworkTypeStrById(int id) {
   }
 }
 
-std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }
+// An encoded address hides its "?" behind a "%".
+std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find_first_of("?#%")); }
 
 }  // namespace velmo_common::utils::web

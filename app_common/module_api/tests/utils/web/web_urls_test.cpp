@@ -160,6 +160,8 @@ TEST_F(WebUrls, RefuseWhatIsNoAddress) {
   } const cases[] = {
       {SetContactUsUrl, "", 1, "url is invalid: url ="},
       {SetContactUsUrl, fooled + "?ticket=1", 1, "url is invalid: url =" + fooled},
+      {SetContactUsUrl, fooled + "#ticket=1", 1, "url is invalid: url =" + fooled},
+      {SetContactUsUrl, "https%3A%2F%2Fs.example%3Fticket%3D1", 1, "url is invalid: url =https"},
       {SetContactUsUrl, "ftp://known.example/x", 1, "url is invalid: url =ftp://known.example/x"},
       {SetUserCenterMyGiftCardUrl, "x", 1, "url is invalid: url = x"},
       {SetMeetingInformUrl, "x", 1, "url is Invalidx"},
@@ -206,6 +208,8 @@ TEST_F(WebUrls, MoveToTheHostThatTheClientHasChosen) {
     EXPECT_EQ(ReviseWebUrl(url), url);
   }
   EXPECT_EQ(GetWebHost(), "s.example");
+  client.Shutdown();
+  EXPECT_EQ(GetWebHost(), build_settings::kWebHost);
 }
 
 TEST_F(WebUrls, SomeStayOnTheHostThatTheyWereSetWith) {

@@ -15,7 +15,7 @@ std::string GetLanguageParam();  // for the pages that know Chinese and English 
 
 std::string GetNetworkTypeStrById(int id);  // "wifi", "5G" ...; empty when unknown
 
-// The address as it may stand in the log: a query can hold the user's login ticket.
+// The address as it may stand in the log: up to its query or "#" part, which can hold the user's login ticket.
 std::string WithoutQuery(const std::string& url);
 
 }  // namespace velmo_common::utils::web
