@@ -6,10 +6,12 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/meeting/language.h"
 #include "module_api/utils/web/domains.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/crypto.h"
+#include "util/stringhelp.h"
 #include "util/url.h"
 #include "utils/web/web_url_store.h"
 #include "velmosdk/cgi.h"
@@ -26,7 +28,7 @@ std::string OnMainHost(const std::string& path) { return std::string("https://")
 std::string OnWebHost(const std::string& path) { return "https://" + GetWebHost() + path; }
 
 std::string InUsersLanguage(const std::string& url) {
-  return GetLanguageParam().empty() ? url : AddQueryParamToUrl(url, "lang", "en");
+  return IsEnglishVersion() ? AddQueryParamToUrl(url, "lang", "en") : url;
 }
 
 // Legal texts for users in Japan.
@@ -40,14 +42,20 @@ template <class GetTicket>
 std::string ContactUrl(const std::string& url, const std::string& redirect_url, GetTicket get_ticket) {
   const std::string page = util::crypto::UrlDecode(redirect_url);
   if (!MayGetTicket(page)) return page;
+  // The ticket itself goes to the login page, whose address comes from the server or another module.
+  const std::string login = ReplaceUrlDomain(url);
+  if (!util::stringhelp::StartsWith(login, "https://") || !MayGetTicket(login)) {
+    VELMO_LOG(Error) << "no login page of the service: " << WithoutQuery(login);
+    return page;
+  }
   const std::string ticket = get_ticket();
   if (ticket.empty()) {
     VELMO_LOG(Warning) << "get ticket failed";
     return page;
   }
-  const std::string login = AddQueryParamToUrl(ReplaceUrlDomain(url), "client_key", ticket);
   VELMO_LOG(Trace) << "contact_url is " << WithoutQuery(login);
-  return AddQueryParamToUrl(login, "redirect_url", util::crypto::RawUrlEncode(page));
+  return AddQueryParamToUrl(AddQueryParamToUrl(login, "client_key", ticket), "redirect_url",
+                            util::crypto::RawUrlEncode(page));
 }
 
 }  // namespace

@@ -150,19 +150,20 @@ TEST_F(MeetingSettings, LeadToTheMemberListToDownload) {
   EXPECT_EQ(HandleExportMembers(), "");
   EXPECT_TRUE(client_.events.empty());
 
-  const std::string page = std::string("https://") + build_settings::kWebHost + "/members?id=7";
+  const std::string service = std::string("https://") + build_settings::kWebHost;
+  const std::string page = service + "/members?id=7";
   client_.Answer(models::in_meeting::kGetMeetingIdentity,
                  VariantMap{{"meeting_id", uint64_t{7}}, {"meeting_code", "123456789"}});
   client_.Answer(models::in_meeting::kGetMeetingInformation,
                  VariantMap{{"meeting_item", VariantMap{{"current_period_id", "p"}}}});
-  client_.Answer(models::member_export::kGetBaseAddress, "https://login.example/");
+  client_.Answer(models::member_export::kGetBaseAddress, service + "/login");
   client_.Answer(models::login_ticket::kGetTicketOfType, "ticket");
   EXPECT_EQ(HandleExportMembers(), "");
   EXPECT_EQ(client_.events.size(), 1u);
 
   client_.Answer(models::member_export::kCreateMembersPage, VariantMap{{"meeting_members_url", page}});
   EXPECT_EQ(HandleExportMembers(),
-            "https://login.example/?client_key=ticket&redirect_url=" + util::crypto::RawUrlEncode(page));
+            service + "/login?client_key=ticket&redirect_url=" + util::crypto::RawUrlEncode(page));
   EXPECT_EQ(client_.Calls(models::member_export::kCreateMembersPage).back(),
             (VariantMap{{"period_id", "p"}, {"meeting_id", "7"}, {"meeting_code", "123456789"}}));
   EXPECT_EQ(client_.Calls(models::login_ticket::kGetTicketOfType).back(), "W20");

@@ -21,7 +21,7 @@ using util::crypto::RawUrlEncode;
 
 const std::string kOwn = build_settings::kWebHost;
 const std::string kChosen = "chosen.example";
-const std::string kLogin = "https://login.example/middle";
+const std::string kLogin = "https://" + kOwn + "/middle";
 const std::string kTicket = "secret-ticket";
 
 class LoginTickets : public testing::Test {
@@ -36,10 +36,10 @@ class LoginTickets : public testing::Test {
   }
 
   // By each way to a ticket.
-  std::vector<std::string> Generate(const std::string& redirect_url) {
-    return {Generate2ExternalBrowserUrlByToken(kLogin, redirect_url),
-            Generate2ExternalBrowserUrlByTokenType(kLogin, redirect_url, "W9"),
-            Generate2ExternalBrowserUrlByToken(kLogin, redirect_url, kTicket)};
+  std::vector<std::string> Generate(const std::string& redirect_url, const std::string& login = kLogin) {
+    return {Generate2ExternalBrowserUrlByToken(login, redirect_url),
+            Generate2ExternalBrowserUrlByTokenType(login, redirect_url, "W9"),
+            Generate2ExternalBrowserUrlByToken(login, redirect_url, kTicket)};
   }
 
   platform_test::Client client;
@@ -72,6 +72,19 @@ TEST_F(LoginTickets, GoToNobodyWhoOnlyLooksLikeTheService) {
   }
   EXPECT_TRUE(client.Calls(kGetTicketForPage).empty());
   EXPECT_TRUE(client.Calls(kGetTicketOfType).empty());
+}
+
+TEST_F(LoginTickets, GoThroughNoLoginPageElsewhere) {
+  const std::string page = "https://" + kOwn + "/x";
+  for (const std::string& known : {kOwn, kChosen}) {
+    EXPECT_THAT(Generate(page, "https://" + known), Each(HasSubstr(kTicket)));
+    std::vector<std::string> logins = {"", "/middle", "http://" + known};
+    for (const std::string& host : DeceivingHosts(known)) logins.push_back("https://" + host);
+    client.calls.clear();
+    for (const std::string& login : logins) EXPECT_THAT(Generate(page, login), Each(page)) << login;
+    EXPECT_TRUE(client.Calls(kGetTicketForPage).empty());
+    EXPECT_TRUE(client.Calls(kGetTicketOfType).empty());
+  }
 }
 
 TEST_F(LoginTickets, AnUnencodedPageCannotAddAnotherTarget) {

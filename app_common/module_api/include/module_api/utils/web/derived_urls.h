@@ -7,8 +7,9 @@ namespace velmo_common::utils::web {
 
 // ---- Into the system's browser, logged in ----
 
-// The address of the service's login page, which leads on to the page `redirect_url` with a ticket of the user.
-// Only the service's own pages get one; for others, or without a ticket, the answer is the page's plain address.
+// The address of the login page `url`, which leads on to the page `redirect_url` with a ticket of the user. Both must
+// lie on the service's hosts, the login page under https; else, or without a ticket, the answer is the page's plain
+// address.
 //
 //   Generate2ExternalBrowserUrlByToken(GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(page))
 std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url);
