@@ -31,39 +31,23 @@ struct MemberLookup : testing::Test {
 bool ByNickname(const Variant& a, const Variant& b) { return a.GetString("nickname") < b.GetString("nickname"); }
 
 TEST_F(MemberLookup, RecordsAreTheModelsOwn) {
-  const std::pair<calls::Call, std::function<const Variant&(framework::Model*)>> readers[] = {
-      {calls::kGetUser, [](auto* members) -> auto& {return GetUserInfo(members, 5);
-}
-}  // namespace
-, {calls::kGetUser, [](auto* members) -> auto& {return GetUserInfo(members, "ann");
-}  // namespace velmo_common::utils::member
-}
-, {calls::kGetUserByStreamId, [](auto* members) -> auto& {return GetUserInfoByStreamId(members, "stream");
-}
-}
-, {calls::kGetPreviousUser, [](auto* members) -> auto& {return GetOldUserInfo(members, 5);
-}
-}
-, {calls::kGetUserIndexes, [](auto* members) -> auto& {return GetAdditionalUserInfo(members, 5);
-}
-}
-, {calls::kGetInvitedUser, [](auto* members) -> auto& {return GetInviteInfoByIndex(members, 5);
-}
-}
-, {calls::kGetInvitedUserById, [](auto* members) -> auto& {return GetInviteInfoByUserId(members, "ann");
-}
-}
-,
-}
-;
-const Variant record = VariantMap{{"nickname", "Ann"}};
-for (const auto& [function, read] : readers) {
-  client.Answer(function, Variant(static_cast<const void*>(&record)));
-  EXPECT_EQ(&read(GetMembersModel()), &record) << function;
-  EXPECT_EQ(&read(nullptr), &Variant::Null()) << function;
-  client.Answer(function, "no record");
-  EXPECT_EQ(&read(GetMembersModel()), &Variant::Null()) << function;
-}
+  const std::pair<calls::Call, std::function<const Variant*(framework::Model*)>> readers[] = {
+      {calls::kGetUser, [](auto* members) { return &GetUserInfo(members, 5); }},
+      {calls::kGetUser, [](auto* members) { return &GetUserInfo(members, "ann"); }},
+      {calls::kGetUserByStreamId, [](auto* members) { return &GetUserInfoByStreamId(members, "stream"); }},
+      {calls::kGetPreviousUser, [](auto* members) { return &GetOldUserInfo(members, 5); }},
+      {calls::kGetUserIndexes, [](auto* members) { return &GetAdditionalUserInfo(members, 5); }},
+      {calls::kGetInvitedUser, [](auto* members) { return &GetInviteInfoByIndex(members, 5); }},
+      {calls::kGetInvitedUserById, [](auto* members) { return &GetInviteInfoByUserId(members, "ann"); }},
+  };
+  const Variant record = VariantMap{{"nickname", "Ann"}};
+  for (const auto& [function, read] : readers) {
+    client.Answer(function, Variant(static_cast<const void*>(&record)));
+    EXPECT_EQ(read(GetMembersModel()), &record) << function;
+    EXPECT_EQ(read(nullptr), &Variant::Null()) << function;
+    client.Answer(function, "no record");
+    EXPECT_EQ(read(GetMembersModel()), &Variant::Null()) << function;
+  }
 }
 
 TEST_F(MemberLookup, KindOfAnEntry) {

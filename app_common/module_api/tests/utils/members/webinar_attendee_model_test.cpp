@@ -73,8 +73,8 @@ struct Provider : velmosdk::IWebinarAttendeeProvider {
 };
 
 struct AttendeeList : Attendees {
-  using WebinarAttendeeModelBase::WebinarAttendeeModelBase;
   using Attendees::visible_range_out_of_fetch_range_count;
+  using WebinarAttendeeModelBase::WebinarAttendeeModelBase;
 };
 
 struct WebinarAttendees : testing::Test {
