@@ -14,12 +14,15 @@
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_role.h"
 #include "module_api/utils/members/member_lookup.h"
+#include "utils/foundation/one_of.h"
 
 namespace velmo_common::utils::member {
 namespace {
 
 constexpr unsigned int kFirstRobotInstance = 50, kLastRobotInstance = 70;
 constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // kinds of robots that lists leave out
+constexpr uint64_t kRoomoraDevices[] = {20, 21, 22};
+constexpr uint64_t kRoomoraControllers[] = {30, 32, 33};
 constexpr SettingItem<unsigned int> kScheduleMeetingType{"schedule.meeting.type", 0};
 
 // Logs when what should be a user's record is none.
@@ -88,8 +91,8 @@ bool RobotFilter(int64_t user_index) {
   return RobotFilter(user.GetUint32("robot_user_type"), user.GetUint32("instance_id"));
 }
 
-bool IsRoomoraDevice(uint64_t device_type) { return device_type == 20 || device_type == 21 || device_type == 22; }
-bool IsRoomoraController(uint64_t device_type) { return device_type == 30 || device_type == 32 || device_type == 33; }
+bool IsRoomoraDevice(uint64_t device_type) { return IsOneOf(device_type, kRoomoraDevices); }
+bool IsRoomoraController(uint64_t device_type) { return IsOneOf(device_type, kRoomoraControllers); }
 
 // ---- What is shown of the users ----
 

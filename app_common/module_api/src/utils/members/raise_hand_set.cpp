@@ -8,8 +8,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-
 bool RaisedEarlier(const Variant& a, const Variant& b) {
   return a.GetUint64("raise_hand_timestamp") < b.GetUint64("raise_hand_timestamp");
 }

@@ -8,8 +8,6 @@
 namespace velmo_common::utils::member {
 namespace {
 
-using framework::Variant;
-
 constexpr int kDefaultUserType = 1;
 constexpr int kTypeShift = 56;  // the type is the top byte of a user index
 

@@ -101,7 +101,7 @@ void UserIdSet::InsertUserToSet(const Variant& user) { user_ids_.insert(user.Get
 void UserIdSet::EraseUserOfSet(const Variant& user) { user_ids_.erase(user.GetString("user_id")); }
 void UserIdSet::ClearSet() { user_ids_.clear(); }
 
-bool UserInfoComparator::operator()(const base::variant::Variant& a, const base::variant::Variant& b) const {
+bool UserInfoComparator::operator()(const Variant& a, const Variant& b) const {
   return std::strcmp(a.GetCStr("user_id"), b.GetCStr("user_id")) < 0;
 }
 

@@ -11,7 +11,7 @@ constexpr int32_t kBotInstance = 57;
 
 }  // namespace
 
-base::variant::Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee) {
+Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee) {
   Variant user(base::variant::VariantType::kMap);
   if (!attendee) {
     VELMO_LOG(Error) << "attendee is null";

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "base/variant.h"
 #include "framework/context.h"
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
@@ -12,13 +13,15 @@
 // neither has anybody outside a meeting. Main looper.
 namespace velmo_common::utils::member {
 
+using base::variant::Variant;
+
 // ---- Roles ----
 
 bool IsSelfHost();
 bool IsSelfCoHost();
 bool IsSelfHostOrCoHost();
-bool IsHostWithUserInfo(const framework::Variant& user);  // or co-host
-bool IsUserHost(const std::string& user_id);              // or co-host
+bool IsHostWithUserInfo(const Variant& user);  // or co-host
+bool IsUserHost(const std::string& user_id);   // or co-host
 bool IsUserHost(const std::string& app_id, const std::string& app_uid);
 bool IsUserOnlyHost(const std::string& user_id);
 bool IsUserOnlyCohost(const std::string& user_id);
@@ -34,26 +37,25 @@ bool IsRoomoraController(uint64_t device_type);
 
 // ---- What is shown of the users ----
 
-bool IsVisibleUser(const framework::Variant& user,
-                   velmosdk::InMeetingUserInvisible hidden);  // for none of these reasons
+bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden);  // hidden for none of these reasons
 bool GetLookAudienceCountAbility();
 bool NeedShowInviteUserList();
 bool NeedShowWaitingMemberList();
 
-bool IsForceAudioMode();                                    // the meeting shows nobody else's video
-bool IsPureAudioAvailable(const framework::Variant& user);  // the user's tile has sound alone
-bool IsPureVideoAvailable(const framework::Variant& user);
+bool IsForceAudioMode();                         // the meeting shows nobody else's video
+bool IsPureAudioAvailable(const Variant& user);  // the user's tile has sound alone
+bool IsPureVideoAvailable(const Variant& user);
 
 // ---- Entries of the member list ----
 
 bool GetExportMembersEntryEnable();
 bool IsWaitingUserRename();
 int GetMultiDeviceIconType();  // 0 or 1
-std::string ImageUrlForAction(
-    velmo::ControllerMemberManger::ActionType action);  // always empty: actions have no picture
+
+std::string ImageUrlForAction(velmo::ControllerMemberManger::ActionType action);  // empty: actions have no picture
 
 // For the app that `parameters` name by "open_app_id"; it gets the page's other parameters too. False without an app.
-bool OpenSelectMembersPanel(std::shared_ptr<const framework::Context> context, framework::Variant&& parameters);
+bool OpenSelectMembersPanel(std::shared_ptr<const framework::Context> context, Variant&& parameters);
 // The type of a meeting that is scheduled from the member list; 0 when the user has chosen none.
 velmo::ScheduleSelect::ScheduleMeetingType ResolveScheduleMeetingType();
 

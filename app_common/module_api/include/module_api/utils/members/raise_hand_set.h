@@ -11,7 +11,7 @@ class IRaiseHandPanelistInfoSet {
    public:
     virtual void OnRaiseHandPanelistInit() = 0;  // the list was built anew, or new participants changed it
     // `entered`: the first who raised a hand, null when hands were only lowered.
-    virtual void OnRaiseHandPanelistUpdate(const base::variant::Variant& entered) = 0;
+    virtual void OnRaiseHandPanelistUpdate(const Variant& entered) = 0;
     virtual void OnRaiseHandPanelistClear() = 0;  // also before the list is built anew
 
    protected:

@@ -5,14 +5,15 @@
 #include <memory>
 #include <vector>
 
-#include "framework/value.h"
+#include "base/variant.h"
 
 namespace velmo_common::utils {
+
+using base::variant::Variant;
 
 // A source of users that tells of their changes; the sets in user_set.h listen to it. Main looper.
 class UserProvider {
  public:
-  using Variant = base::variant::Variant;
   using Users = std::vector<const Variant*>;  // records of the source; none is a null pointer
 
   struct UserEvent {

@@ -4,26 +4,28 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "base/variant.h"
 #include "velmosdk/client_types.h"
 #include "velmosdk/user_id.h"
 
 // The record of a participant: a map that the members model owns. Absent flags read as false. Any thread.
 namespace velmo_common::utils::member {
 
+using base::variant::Variant;
+
 // What makes a user come first in the member list, the weightiest flag first.
 constexpr std::array<const char*, 10> kUserStateKeys = {
     "self",   "host",  "co_host", "is_raise_hand",       "screen",
     "record", "audio", "video",   "has_audio_in_device", "has_video_in_device",
 };
-unsigned short GetSortPriority(const framework::Variant& user);  // a bit for each flag that is set; "self" weighs 512
+unsigned short GetSortPriority(const Variant& user);  // a bit for each flag that is set; "self" weighs 512
 
 // The order of the member list: by priority, then by nickname in the user's language, namesakes by their user id.
-bool CompareSortUser(const framework::Variant& a, const framework::Variant& b);
+bool CompareSortUser(const Variant& a, const Variant& b);
 
 // ---- Who a user is ----
 
-velmosdk::UserIdParam UserId(const framework::Variant* user);  // `user` must be given
+velmosdk::UserIdParam UserId(const Variant* user);  // `user` must be given
 
 // The account, the instance unless it is 0, and the user type, written without separators.
 std::string GetUserId(const char* app_uid, const char* app_id, int instance_id, int user_type);
@@ -39,7 +41,7 @@ int64_t GetIndexTypeBegin(const velmo::Members::UserType& type);
 
 // ---- Smaller records, for sending many of them ----
 
-void SimplifyKeys(framework::Variant& user);  // "nickname" becomes "e", and so on
-void RemoveKeys(framework::Variant& user);    // drops what only the members model needs
+void SimplifyKeys(Variant& user);  // "nickname" becomes "e", and so on
+void RemoveKeys(Variant& user);    // drops what only the members model needs
 
 }  // namespace velmo_common::utils::member

@@ -22,7 +22,6 @@ namespace velmo_common::utils {
 // first. All this may happen inside an event of the provider. Main looper.
 class UserSet : public UserProvider::UserEventListener {
  public:
-  using Variant = base::variant::Variant;
   using Users = UserProvider::Users;
   using Predicate = std::function<bool(const Variant& user)>;
 
@@ -77,7 +76,7 @@ class UserIdSet : public UserSet {
 };
 
 struct UserInfoComparator {  // by user id
-  bool operator()(const base::variant::Variant& a, const base::variant::Variant& b) const;
+  bool operator()(const Variant& a, const Variant& b) const;
 };
 
 // Holds the users' records, as they were when each user entered the set: later changes don't show.

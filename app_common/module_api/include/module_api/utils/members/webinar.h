@@ -3,21 +3,23 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "base/variant.h"
 #include "velmosdk/types.h"
 
 // Webinars: meetings in which hosts and panelists speak and attendees listen. Outside a meeting everything is false.
 // Main looper.
 namespace velmo_common::utils::webinar {
 
+using base::variant::Variant;
+
 // ---- The meeting. A meeting item may be null ----
 
 bool IsMeetingWebinar();  // the current meeting
-bool IsMeetingWebinar(const framework::Variant* meeting_item);
+bool IsMeetingWebinar(const Variant* meeting_item);
 bool IsMeetingWebinar(uint64_t flags);  // the item's "meeting_type_flags"
 
-bool IsMeetingWebinarPreparationMode(const framework::Variant* meeting_item);
-bool IsWebinarMeetingStatePreparating(const framework::Variant* meeting_item);  // and the speakers prepare now
+bool IsMeetingWebinarPreparationMode(const Variant* meeting_item);
+bool IsWebinarMeetingStatePreparating(const Variant* meeting_item);  // and the speakers prepare now
 bool IsCurrentWebinarPreparationMode();
 bool HasWebinarPreparationMode();
 bool HasWebinarWarmUpMode();
@@ -35,7 +37,7 @@ bool SelfShouldHideInWebinar();
 // ---- Other users, by record or id ----
 
 bool IsWebinarPanelist(velmosdk::RoleType role);  // hosts and co-hosts are panelists too
-bool IsAttendeeUser(const framework::Variant& user);
+bool IsAttendeeUser(const Variant& user);
 bool UserIsAttendee(const std::string& user_id);
 
 bool RemoveUser(const std::string& user_id, bool flag);  // false when the service refuses
@@ -50,8 +52,8 @@ bool IsAllowAddMemberManagerEntrance();
 // ---- Reports ----
 
 int GetAnalyticeRoleType();  // of the local user; -1 when the role has no code
-int GetAnalyticeRoleTypeFromUserInfo(const framework::Variant& user);
-int GetReportWebinarRole(const framework::Variant* user);  // `user` must be given
+int GetAnalyticeRoleTypeFromUserInfo(const Variant& user);
+int GetReportWebinarRole(const Variant* user);  // `user` must be given
 
 enum WebinarReportType : int32_t {};                    // the tool bar's function that was used
 bool WebinarPreparationReport(WebinarReportType type);  // false when the meeting isn't in preparation

@@ -11,12 +11,13 @@
 
 namespace velmo {
 
+using framework::Variant;
+
 // Base of the module models through which the list of a webinar's attendees reads them, however many there are. The
 // list tells which rows it shows; the model has the provider keep the page around them loaded, and moves it only when
 // needed, so that scrolling doesn't fetch at every row. Main looper.
 class WebinarAttendeeModelBase : public framework::ModelImpl, public velmosdk::IWebinarAttendeeProvider::Callback {
  public:
-  using Variant = base::variant::Variant;
   using ProviderGetter = std::function<velmosdk::IWebinarAttendeeProvider*()>;
 
   enum Function : int {
