@@ -1,6 +1,7 @@
 #include "module_api/utils/members/member_lookup.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/members/user_record.h"
+#include "utils/members/sort_key.h"
 
 namespace velmo_common::utils::member {
 namespace {
@@ -54,13 +56,14 @@ void LogEmptyId(const std::string& user_id) {
   if (user_id.empty()) VELMO_LOG(Error) << "user_id is " << user_id;
 }
 
-// Each record is looked up once, not at every comparison: the lists are long.
-void SortByRecord(VariantArray& indexes, const UserOrder& order) {
+// Makes a key of each user's record once, not at every comparison: the lists are long. Equals keep their order.
+template <class Key, class Less>
+void SortByKey(VariantArray& indexes, const Less& less) {
   framework::Model* members = GetMembersModel();
-  std::vector<std::pair<const Variant*, Variant>> users;
+  std::vector<std::pair<Key, Variant>> users;
   users.reserve(indexes.size());
-  for (Variant& index : indexes) users.emplace_back(&RecordOf(members, index), std::move(index));
-  std::sort(users.begin(), users.end(), [&](const auto& a, const auto& b) { return order(*a.first, *b.first); });
+  for (Variant& index : indexes) users.emplace_back(Key(RecordOf(members, index)), std::move(index));
+  std::stable_sort(users.begin(), users.end(), [&](const auto& a, const auto& b) { return less(a.first, b.first); });
   std::transform(users.begin(), users.end(), indexes.begin(), [](auto& user) { return std::move(user.second); });
 }
 
@@ -235,14 +238,19 @@ int IndexInUserList(const Variant& indexes, const Variant& index) {
   return found == array.end() ? -1 : static_cast<int>(found - array.begin());
 }
 
-void SortUser(VariantArray& indexes) { SortByRecord(indexes, CompareSortUser); }
+void SortUser(VariantArray& indexes) { SortByKey<SortKey>(indexes, std::less<>()); }
 
 void SortUserIndexList(Variant& indexes, const UserOrder& order) {
   VariantArray& array = indexes.AsArray();
-  if (array.empty() || array.front().IsInteger()) return SortByRecord(array, order);
-  VELMO_LOG(Error) << "user index shoule be integer, plase check";
-  static bool is_reported = false;
-  if (!std::exchange(is_reported, true)) analytics::LogEvent("e#user_list_index_invalid");
+  if (!array.empty() && !array.front().IsInteger()) {
+    VELMO_LOG(Error) << "user index shoule be integer, plase check";
+    static bool is_reported = false;
+    if (!std::exchange(is_reported, true)) analytics::LogEvent("e#user_list_index_invalid");
+    return;
+  }
+  const auto* function = order.target<bool (*)(const Variant&, const Variant&)>();
+  if (function && *function == CompareSortUser) return SortUser(array);
+  SortByKey<std::reference_wrapper<const Variant>>(array, order);
 }
 
 int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& order) {

@@ -232,9 +232,9 @@ bool UserListManager::PlaceUsers(std::vector<Found> users) {
     return UserUpdate(user.index, RuleBase::GetUser(user.index), user.position, user.visible);
   }
 
-  VariantArray visible, invisible;
+  Variant visible, invisible;
   for (const Found& user : users) {
-    (IsUserVisible(RuleBase::GetUser(user.index)) ? visible : invisible).push_back(user.index);
+    (IsUserVisible(RuleBase::GetUser(user.index)) ? visible : invisible).Add(user.index);
   }
   TakeOut(users);
   visible_list_.UsersAdd(std::move(visible));

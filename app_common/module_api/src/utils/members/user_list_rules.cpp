@@ -220,17 +220,18 @@ void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
   }
 }
 
-void UserListManagerMemberList::UsersAdd(VariantArray indexes) {
+void UserListManagerMemberList::UsersAdd(Variant indexes) {
+  VariantArray& users = indexes.AsArray();
   if (!HasDefaultRule()) {
-    for (const Variant& index : indexes) UserAdd(index, RuleBase::GetUser(index));
+    for (const Variant& index : users) UserAdd(index, RuleBase::GetUser(index));
     return;
   }
+  std::reverse(users.begin(), users.end());  // as if added one after another: the later goes before its equals
+  member::SortUserIndexList(indexes, rule_->compare_user_func());
   const auto goes_before = [this, members = member::GetMembersModel()](const Variant& a, const Variant& b) {
     return rule_->CompareUser(members, a, b);
   };
-  std::reverse(indexes.begin(), indexes.end());  // as if added one after another: the later goes before its equals
-  std::stable_sort(indexes.begin(), indexes.end(), goes_before);
-  Merge(sorted_user_list_.AsArray(), std::move(indexes), goes_before);
+  Merge(sorted_user_list_.AsArray(), std::move(users), goes_before);
 }
 
 void UserListManagerMemberList::Clear() {

@@ -1,9 +1,8 @@
 #include "module_api/utils/members/user_record.h"
 
-#include <cstring>
 #include <utility>
 
-#include "util/stringhelp.h"
+#include "utils/members/sort_key.h"
 
 namespace velmo_common::utils::member {
 namespace {
@@ -90,13 +89,7 @@ unsigned short GetSortPriority(const Variant& user) {
   return priority;
 }
 
-bool CompareSortUser(const Variant& a, const Variant& b) {
-  const int priority_a = GetSortPriority(a), priority_b = GetSortPriority(b);
-  if (priority_a != priority_b) return priority_a > priority_b;
-  const std::string name_a = a.GetString("nickname"), name_b = b.GetString("nickname");
-  if (name_a == name_b) return std::strcmp(a.GetCStr("user_id"), b.GetCStr("user_id")) < 0;
-  return util::stringhelp::CompareLocalizedString(name_a, name_b);
-}
+bool CompareSortUser(const Variant& a, const Variant& b) { return SortKey(a) < SortKey(b); }
 
 velmosdk::UserIdParam UserId(const Variant* user) {
   velmosdk::UserIdParam id;

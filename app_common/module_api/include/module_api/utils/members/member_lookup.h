@@ -66,8 +66,8 @@ void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor);  // an a
 void FilterUserIndexList(Variant& indexes, bool first_only, const std::function<bool(const Variant& user)>& predicate);
 int IndexInUserList(const Variant& indexes, const Variant& index);  // the position, -1 when it isn't there
 
-void SortUser(VariantArray& indexes);  // in the order of the member list
-void SortUserIndexList(Variant& indexes, const UserOrder& order);
+void SortUser(VariantArray& indexes);                              // in the order of the member list
+void SortUserIndexList(Variant& indexes, const UserOrder& order);  // equals stay in the order in which they stand
 // Into a list that is sorted in this order, before its equals. Answers the position.
 int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& order);
 

@@ -54,6 +54,7 @@ class UserListManagerRuleBase {
   virtual uint16_t GetSortPriority(const Variant& user) { return 0; }
 
   InMeetingWindow::LayoutUserListRuleType GetRuleType() const { return rule_type_; }
+  const CompareUserFunc& compare_user_func() const { return compare_user_func_; }
   void SetCompareUserFunc(CompareUserFunc function);  // an empty one means the order of the member list
 
   // `sorted` is in the rule's order too; its users go behind their equals.
@@ -108,7 +109,7 @@ class UserListManagerMemberList {
   // Users that changed together: all of them leave the list before the first is put in again, because a place is found
   // by halving, and that needs an order.
   void UsersRemove(std::vector<int> positions);
-  void UsersAdd(VariantArray indexes);
+  void UsersAdd(Variant indexes);
 
   void Clear();
   void SetUserListRule(std::unique_ptr<RuleBase> rule);  // which accepts the present order; null is refused
