@@ -6,6 +6,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/members/pinyin.h"
+#include "module_api/utils/members/user_record.h"
 #include "util/convert.h"
 
 namespace velmo {
@@ -15,7 +16,6 @@ using base::variant::VariantArray;
 using velmo_common::utils::VariantAs;
 
 constexpr int64_t kNoIndex = -1;
-constexpr uint32_t kBotInstance = 57;
 constexpr int kScreenLevel = 2;
 
 // By which a nickname is sorted and searched.
@@ -86,7 +86,7 @@ Variant UserListCache::AddOrUpdateUsers(const Users& users) {
   for (const std::shared_ptr<Variant>& user : users) {
     if (!user) continue;
     user->Set("status", 0);
-    user->Set("is_bot", user->GetUint32("instance_id") == kBotInstance);
+    user->Set("is_bot", user->GetInt32("instance_id") == velmo_common::utils::member::kBotInstance);
 
     int64_t index = FindIndex(user_id_index_map_, user->GetString("user_id"));
     if (index == kNoIndex) {

@@ -1,15 +1,11 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/meeting/nickname_avatar.h"
+#include "module_api/utils/members/user_record.h"
 #include "module_api/utils/members/webinar_attendee_model.h"
 #include "velmosdk/types.h"
 #include "velmosdk/user_id.h"
 
 namespace velmo {
-namespace {
-
-constexpr int32_t kBotInstance = 57;
-
-}  // namespace
 
 Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee) {
   Variant user(base::variant::VariantType::kMap);
@@ -24,7 +20,7 @@ Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebi
   user.Set("app_id", identity.GetAppId());
   user.Set("app_uid", identity.GetAppUid());
   user.Set("instance_id", identity.GetInstanceId());
-  user.Set("is_bot", identity.GetInstanceId() == kBotInstance);
+  user.Set("is_bot", identity.GetInstanceId() == velmo_common::utils::member::kBotInstance);
   user.Set("user_type", identity.GetUserType());
   user.Set("device_type", identity.GetDeviceType());
   user.Set("tiny_id", attendee->GetAvUserId());

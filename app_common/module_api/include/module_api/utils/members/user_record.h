@@ -25,6 +25,8 @@ bool CompareSortUser(const Variant& a, const Variant& b);
 
 // ---- Who a user is ----
 
+constexpr int kBotInstance = 57;  // the "instance_id" of bots
+
 velmosdk::UserIdParam UserId(const Variant* user);  // `user` must be given
 
 // The account, the instance unless it is 0, and the user type, written without separators.
