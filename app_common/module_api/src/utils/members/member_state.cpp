@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "framework/models/in_meeting.h"
+#include "framework/models/meeting_settings.h"
 #include "framework/models/pre_meeting.h"
 #include "framework/models/self_info.h"
 #include "framework/navigator.h"
@@ -14,6 +15,7 @@
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_role.h"
 #include "module_api/utils/members/member_lookup.h"
+#include "module_api/utils/members/webinar.h"
 #include "utils/foundation/one_of.h"
 
 namespace velmo_common::utils::member {
@@ -98,6 +100,11 @@ bool IsRoomoraController(uint64_t device_type) { return IsOneOf(device_type, kRo
 
 bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden) {
   return (user.GetInt32("user_invisible") & hidden) == 0;
+}
+
+bool IsShowAllUserCount() {
+  if (!webinar::IsMeetingWebinar() || !webinar::SelfIsAttendee() || !GetLookAudienceCountAbility()) return true;
+  return AskModel<Variant>(models::meeting_settings::kGetSettings).GetBoolean("allow_look_audience_count", true);
 }
 
 bool GetLookAudienceCountAbility() {

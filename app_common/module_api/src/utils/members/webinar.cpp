@@ -1,14 +1,12 @@
 #include "module_api/utils/members/webinar.h"
 
 #include "framework/models/in_meeting.h"
-#include "framework/models/meeting_settings.h"
 #include "framework/models/webinar_preparation.h"
 #include "framework/models/webinar_warm_up.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/members/member_lookup.h"
-#include "module_api/utils/members/member_state.h"
 #include "velmosdk/services.h"
 
 namespace velmo_common::utils::webinar {
@@ -168,8 +166,3 @@ bool WebinarPreparationReport(WebinarReportType type) {
 }
 
 }  // namespace velmo_common::utils::webinar
-
-bool velmo_common::utils::member::IsShowAllUserCount() {
-  if (!webinar::IsMeetingWebinar() || !webinar::SelfIsAttendee() || !GetLookAudienceCountAbility()) return true;
-  return AskModel<Variant>(models::meeting_settings::kGetSettings).GetBoolean("allow_look_audience_count", true);
-}

@@ -4,6 +4,7 @@
 
 #include "framework/models/authorization.h"
 #include "framework/models/in_meeting.h"
+#include "framework/models/meeting_settings.h"
 #include "framework/models/pre_meeting.h"
 #include "framework/models/self_info.h"
 #include "framework/models/sidebar_apps.h"
@@ -73,6 +74,16 @@ TEST_F(MemberState, HiddenUsers) {
   EXPECT_TRUE(IsVisibleUser(user, {}));
   EXPECT_FALSE(IsVisibleUser(user, velmosdk::InMeetingUserInvisible{2}));
   EXPECT_TRUE(IsVisibleUser(user, velmosdk::InMeetingUserInvisible{4}));
+}
+
+TEST_F(MemberState, AWebinarTellsAttendeesHowManyThereAre) {
+  client.Answer(models::in_meeting::kIsWebinar, true);
+  client.Answer(models::members::kGetSelf, VariantMap{{"role_type", 7}});
+  EXPECT_TRUE(IsShowAllUserCount());
+  client.Answer(models::meeting_settings::kGetSettings, VariantMap{{"allow_look_audience_count", false}});
+  EXPECT_FALSE(IsShowAllUserCount());
+  client.SetSwitch("inmeeting", "allow_look_audience_count", false);
+  EXPECT_TRUE(IsShowAllUserCount());
 }
 
 TEST_F(MemberState, TilesWithSoundOrVideoAlone) {

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "framework/models/in_meeting.h"
-#include "framework/models/meeting_settings.h"
 #include "framework/models/webinar_preparation.h"
 #include "people.h"
 #include "velmosdk/meeting_service.h"
@@ -85,17 +84,6 @@ TEST(Webinar, AttendeesWhoOnlyListen) {
     client.Answer(models::members::kGetSelf, self);
     EXPECT_EQ(SelfShouldHideInWebinar(), hides) << self.ToString();
   }
-}
-
-TEST(Webinar, TheMeetingTellsAttendeesHowManyThereAre) {
-  platform_test::Client client;
-  client.Answer(models::in_meeting::kIsWebinar, true);
-  client.Answer(models::members::kGetSelf, VariantMap{{"role_type", 7}});
-  EXPECT_TRUE(member::IsShowAllUserCount());
-  client.Answer(models::meeting_settings::kGetSettings, VariantMap{{"allow_look_audience_count", false}});
-  EXPECT_FALSE(member::IsShowAllUserCount());
-  client.SetSwitch("inmeeting", "allow_look_audience_count", false);
-  EXPECT_TRUE(member::IsShowAllUserCount());
 }
 
 TEST(Webinar, AttendeesById) {

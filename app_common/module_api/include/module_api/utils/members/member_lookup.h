@@ -10,9 +10,9 @@
 
 // The participants of the meeting, as the members model knows them; each question asks it anew. Main looper.
 //
-// A record that comes back as a reference is the model's own, and good until the model next changes its records: copy
-// what you keep beyond the current event. Where nothing is found it is the shared null. A meeting has up to thousands
-// of users, so ask for `members` once and read many records through it.
+// A record (see user_record.h) that comes back as a reference is the model's own, and good until the model next changes
+// its records: copy what you keep beyond the current event. Where nothing is found it is the shared null. A meeting has
+// up to thousands of users, so ask for `members` once and read many records through it.
 namespace velmo_common::utils::member {
 
 using base::variant::Variant;

@@ -38,6 +38,7 @@ bool IsRoomoraController(uint64_t device_type);
 // ---- What is shown of the users ----
 
 bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden);  // hidden for none of these reasons
+bool IsShowAllUserCount();  // false for attendees of a webinar that doesn't tell them how many there are
 bool GetLookAudienceCountAbility();
 bool NeedShowInviteUserList();
 bool NeedShowWaitingMemberList();

@@ -8,7 +8,13 @@
 #include "velmosdk/client_types.h"
 #include "velmosdk/user_id.h"
 
-// The record of a participant: a map that the members model owns. Absent flags read as false. Any thread.
+// The record of a participant: a map that the members model owns. Any key may be absent. Any thread.
+//
+//   user_id, unique_id, app_id, app_uid, nickname, nickname_pinyin, stream: string
+//   self, host, co_host, is_attendee, is_allow_speak, is_raise_hand, is_bot, spotlight_on: bool
+//   audio, video, video_on, screen, record, has_audio_in_device, has_video_in_device: bool
+//   user_type (absent: 1), role_type, device_type, instance_id, robot_user_type, user_invisible: int32
+//   user_index, av_user_id: int64; raise_hand_timestamp, join_time: uint64
 namespace velmo_common::utils::member {
 
 using base::variant::Variant;

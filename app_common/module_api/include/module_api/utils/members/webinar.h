@@ -59,9 +59,3 @@ enum WebinarReportType : int32_t {};                    // the tool bar's functi
 bool WebinarPreparationReport(WebinarReportType type);  // false when the meeting isn't in preparation
 
 }  // namespace velmo_common::utils::webinar
-
-namespace velmo_common::utils::member {
-
-bool IsShowAllUserCount();  // false for attendees to whom the meeting doesn't tell how many there are
-
-}
