@@ -98,7 +98,7 @@ Variant UserListCache::AddOrUpdateUsers(const Users& users) {
 
     const std::string account = AccountKey(*user);
     const std::string nickname = user->GetString("nickname");
-    if (!account.empty() && !nickname.empty()) nickname_map_[account] = nickname;
+    if (!account.empty() && !nickname.empty()) nickname_map_[{account, index}] = nickname;
   }
   return touched;
 }
@@ -142,7 +142,7 @@ Variant UserListCache::RemoveUsers(const Users& users) {
     const int64_t index = known->second;
     const Variant& stored = GetVariant(index);
     RemoveStreamIdMap(stored.GetString("stream"), index);
-    nickname_map_.erase(AccountKey(stored));
+    nickname_map_.erase({AccountKey(stored), index});
     removed_user_index_var_map_.insert(user_index_var_map_.extract(index));
     removed_user_id_index_map_.insert(user_id_index_map_.extract(known));
     removed.Add(index);
@@ -164,9 +164,9 @@ void UserListCache::WaitingUserListChanged(Members::MembersEvent event, const Va
     const std::string account = AccountKey(user);
     if (account.empty()) continue;
     if (event == Members::kMembersEventWaitingRemoved) {
-      waiting_nickname_map_.erase(account);
+      waiting_nickname_map_.erase({account, kNoIndex});
     } else if (event == Members::kMembersEventWaitingAdded || event == Members::kMembersEventWaitingUpdated) {
-      waiting_nickname_map_[account] = user.GetString("nickname");
+      waiting_nickname_map_[{account, kNoIndex}] = user.GetString("nickname");
     }
   }
 }
@@ -220,8 +220,8 @@ bool UserListCache::IsUserRemoved(int64_t index) const { return user_index_var_m
 std::string UserListCache::GetNicknameByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid) const {
   const std::string account = AccountKey(app_id, app_uid);
   for (const auto* nicknames : {&nickname_map_, &waiting_nickname_map_}) {
-    const auto found = nicknames->find(account);
-    if (found != nicknames->end()) return found->second;
+    const auto found = nicknames->lower_bound({account, kNoIndex});
+    if (found != nicknames->end() && found->first.first == account) return found->second;
   }
   return std::string();
 }

@@ -109,9 +109,11 @@ TEST(UserListCache, NicknamesByAccount) {
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann waits");
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("", "2"), "");
 
-  cache.AddOrUpdateUsers({User("ann", person("Ann"))});
+  cache.AddOrUpdateUsers({User("ann", person("Ann")), User("ann's phone", person("Ann"))});
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann");
   cache.RemoveUsers({User("ann")});
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann") << "is still there with the phone";
+  cache.RemoveUsers({User("ann's phone")});
   cache.WaitingUserListChanged(Members::kMembersEventWaitingRemoved, &waiting);
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "");
 }

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "framework/value.h"
@@ -64,6 +65,8 @@ class UserListCache {
  private:
   using Records = std::map<int64_t, std::shared_ptr<Variant>>;  // by user index
   using Indexes = std::map<std::string, int64_t>;
+  // By account and user index: somebody may take part on several devices.
+  using Nicknames = std::map<std::pair<std::string, int64_t>, std::string>;
 
   struct ScreenInfo {
     int64_t screen_index = -1;
@@ -86,8 +89,8 @@ class UserListCache {
   Indexes user_id_index_map_;
   Indexes removed_user_id_index_map_;
   Indexes stream_id_index_map_;
-  std::map<std::string, std::string> nickname_map_;  // by account
-  std::map<std::string, std::string> waiting_nickname_map_;
+  Nicknames nickname_map_;
+  Nicknames waiting_nickname_map_;  // without indexes
   Variant user_index_list_{base::variant::VariantType::kArray};
   ScreenInfo screen_info_;
 };

@@ -15,7 +15,7 @@ namespace velmo {
 using base::variant::VariantArray;
 using framework::Variant;
 
-// Shows a member list. Implemented by client modules.
+// Shows a member list. Implemented by client modules. In these calls delegates may come and go; the manager stays.
 class IUserEventDelegate {
  public:
   virtual ~IUserEventDelegate() = default;
