@@ -166,8 +166,7 @@ TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
   view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
-  ASSERT_THAT(client.alerts, SizeIs(1));
-  client.alerts[0].Press(UIViewModel::kPositive);
+  client.alerts.back().Press(UIViewModel::kPositive);
   EXPECT_EQ(client.Calls(in_meeting::kCheckNewJoin).back()["meeting_id"], 4);
   Confirm();
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));

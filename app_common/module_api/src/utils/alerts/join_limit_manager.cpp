@@ -81,20 +81,19 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
                      {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
   if (join_params) join_.Set("join_params", *join_params);
 
+  if (view_model_) view_model_->DisposeAlert(record_alert_id_);  // it asked for an earlier join
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join_);
-  if (is_showing_record_alert_) return;
-  is_showing_record_alert_ = true;
-  Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
-         GetLocalizedString(recording->keep)},
-        [this, recording](int button) {
-          VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
-          is_showing_record_alert_ = false;
-          if (button != UIViewModel::kPositive) return JoinNewMeetingDidCancel();
-          recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
-          CheckMeetingStateAndJoinNewMeeting(join_);
-        })
-      .Show();
+  auto alert = Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
+                      GetLocalizedString(recording->keep)},
+                     [this, recording](int button) {
+                       VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
+                       if (button != UIViewModel::kPositive) return JoinNewMeetingDidCancel();
+                       recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
+                       CheckMeetingStateAndJoinNewMeeting(join_);
+                     });
+  record_alert_id_ = alert.Create();
+  alert.Show();
 }
 
 // By value: the answer may come at once and start another join.

@@ -120,7 +120,8 @@ TEST_F(JoinLimitManagerTest, EndsARecordingFirst) {
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
   EXPECT_EQ(NewAlert(), "Quick|||");
   manager->CheckAndJoinNewMeeting(2, "", nullptr);
-  EXPECT_EQ(NewAlert(), "") << "the user is asked once";
+  EXPECT_TRUE(client.alerts[0].closed) << "one question at a time";
+  EXPECT_EQ(NewAlert(), "Quick|||");
   EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
   Press(UIViewModel::kPositive);
   EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), ElementsAre(how));
@@ -139,6 +140,16 @@ TEST_F(JoinLimitManagerTest, EndsARecordingFirst) {
   manager.reset();
   Press(UIViewModel::kPositive);
   EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
+}
+
+TEST_F(JoinLimitManagerTest, AsksAboutARecordingAgainWhenTheQuestionWentUnanswered) {
+  client.texts = {{0x603250B0_id, "Quick"}};
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  EXPECT_EQ(NewAlert(), "Quick|||");
+  page->DisposeAlertAll();  // as a login that fails does
+  manager->CheckAndJoinNewMeeting(2, "", nullptr);
+  EXPECT_EQ(NewAlert(), "Quick|||");
 }
 
 // ---- After a failed one ----

@@ -48,7 +48,7 @@ class ShowJoinLimitAlertManager {
   // ---- May the user join? ----
 
   // The delegate hears the answer, or nothing when the in-meeting module can't be asked. A recording that is running
-  // has to end first: the user is asked. If another join comes meanwhile, his answer is for that one.
+  // has to end first: the user is asked, and asked anew when another join comes meanwhile.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
   virtual void JoinNewMeetingDidCancel();  // these two pass the answer on to the delegate
   virtual bool JoinNewMeetingDidConfirm();
@@ -90,7 +90,7 @@ class ShowJoinLimitAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowJoinLimitAlertManangerDelegate* delegate_ = nullptr;
   bool is_out_meeting_ = false;
-  bool is_showing_record_alert_ = false;
+  int64_t record_alert_id_ = 0;
   Variant join_;              // the latest, as the in-meeting module is asked for it
   Variant joining_meeting_;   // the item of the meeting whose join has failed
   Variant in_using_meeting_;  // the one that occupies its room
