@@ -1,9 +1,6 @@
 // The guide to joining with several devices: a page below the offer on a join page.
 #include "framework/models/multi_device_pay_guide.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "framework/navigator.h"
 #include "module_api/platform_channel/area_calls.h"
 #include "module_api/utils/foundation/log.h"

@@ -121,8 +121,7 @@ std::map<std::string, std::string> GetJoinAlertReportParam(const Variant* meetin
 }
 
 std::string LogNecessaryMeetingItem(const Variant* meeting_item) {
-  if (!meeting_item) return framework::VariantToString(meeting_item);
-  return MeetingItemForLog(*meeting_item,
+  return MeetingItemForLog(meeting_item ? *meeting_item : Variant::Null(),
                            {"appointed_host_list", "si_member_list", "action_menu", "invite_list", "periods"});
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 using Properties = std::map<std::string, std::string>;
 
-constexpr int64_t kMeetingIsFull = 9098;  // the alert offers to buy more room
+constexpr int64_t kLimitReached = 9098;  // the alert offers to buy more
 constexpr int64_t kCloseAction = 4;
 constexpr int kAlertType = 1, kAlertPriority = 75004;
 constexpr char kTitleColor[] = "F8F8F8", kContentColor[] = "939699";
@@ -102,7 +102,7 @@ void ReportShown(const Tips& tips) {
   Report("join_meeting_failed_common_tips_explore", tips,
          {{"action_id_sum", std::to_string(tips.positive.action_id | tips.negative.action_id)},
           {"join_from", std::to_string(GetJoinFrom())}});
-  if (tips.error_code != kMeetingIsFull) return;
+  if (tips.error_code != kLimitReached) return;
   analytics::LogEventWithProperties("e#meeting_limit_buy_pop#all#exposure", GetJoinAlertReportParam(&tips.creator));
 }
 
@@ -116,7 +116,7 @@ int64_t GetActionId(const Tips& tips, int button) {
 void ReportPressed(const Tips& tips, int button) {
   const std::string action_id = std::to_string(GetActionId(tips, button));
   Report("join_meeting_failed_common_tips_action_click", tips, {{"action_id", action_id}});
-  if (tips.error_code != kMeetingIsFull) return;
+  if (tips.error_code != kLimitReached) return;
   Properties properties = GetJoinAlertReportParam(&tips.creator);
   properties["action_button"] = action_id;
   analytics::LogEventWithProperties("e#meeting_limit_buy_pop#pc#click", std::move(properties));

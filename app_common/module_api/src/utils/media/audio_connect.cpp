@@ -9,6 +9,4 @@ velmosdk::AudioConnectMode GetAudioConnectMode() {
   return static_cast<velmosdk::AudioConnectMode>(AskModel<int>(models::audio_module::kGetAudioConnectMode));
 }
 
-bool IsAudioConnectModePstn() { return GetAudioConnectMode() == velmosdk::kAudioConnectModeTelephone; }
-
 }  // namespace velmo_common::utils::audio

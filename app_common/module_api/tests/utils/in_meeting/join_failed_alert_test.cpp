@@ -80,7 +80,7 @@ TEST_F(JoinFailedAlertTest, EveryPressIsReportedAndAnswered) {
   EXPECT_EQ(client_.events.size(), 4u);
 }
 
-TEST_F(JoinFailedAlertTest, FullMeetingReportsTheOfferToo) {
+TEST_F(JoinFailedAlertTest, AtALimitTheOfferIsReportedToo) {
   Variant tips = Variant::FromJsonStr(kTips);
   tips.Set("error_code", 9098);
   tips["report_param"].Set("error_code", "own");

@@ -6,6 +6,5 @@
 namespace velmo_common::utils::audio {
 
 velmosdk::AudioConnectMode GetAudioConnectMode();
-bool IsAudioConnectModePstn();  // by telephone
 
 }  // namespace velmo_common::utils::audio
