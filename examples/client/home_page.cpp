@@ -12,9 +12,13 @@ constexpr size_t kCodeLength = 9;
 
 // What the client's meeting list knows of a meeting.
 framework::Variant FindMeeting(const std::string& code) {
-  return base::variant::VariantMap{
-      {"meeting_code", code},        {"meeting_id", uint64_t{4711}}, {"subject", "Plans for the harbour"},
-      {"creator_nickname", "Grace"}, {"creator_appid", "1"},         {"creator_uid", "grace"}};
+  return base::variant::VariantMap{{"meeting_code", code},
+                                   {"meeting_id", uint64_t{4711}},
+                                   {"subject", "Plans for the harbour"},
+                                   {"creator_nickname", "Grace"},
+                                   {"creator_appid", "1"},
+                                   {"creator_uid", "grace"},
+                                   {"meeting_url", "https://meeting.example.com/harbour"}};
 }
 
 }  // namespace

@@ -10,8 +10,10 @@ int main(int argc, char** argv) {
     std::cout << kRoadHelp;
     return std::string(argv[1]) == "help" ? 0 : 1;
   }
-  std::cout << "What the user does, and below it what the library makes of it: what it asks the client's other modules, what\n"
-               "the views show, which pages, alerts and events come of it. Other roads: make run ARGS=help\n";
+  std::cout
+      << "What the user does, and below it what the library makes of it: what it asks the client's other modules\n"
+         "(without a \"->\" none of them answers), what the views show, which pages, alerts and events come of it.\n"
+         "Other roads: make run ARGS=help\n";
   platform_test::Client client(platform_test::Client::kRealTime);
   PlayJoin(client, road, std::cout);
 }

@@ -26,7 +26,6 @@ void Narrator::Say(const std::string& who, const std::string& what) {
 
 bool Narrator::TellWhatIsNew() {
   const size_t told = told_lines_;
-  while (told_calls_ < client_.calls.size()) Tell(told_calls_++);
   for (Watched& watched : views_) {
     const auto& writes = watched.view->writes;
     for (; watched.told_writes < writes.size(); ++watched.told_writes) {
@@ -35,6 +34,7 @@ bool Narrator::TellWhatIsNew() {
       if (name != watched.properties.end()) Say("view", "shows " + name->second + ": " + value.ToString());
     }
   }
+  while (told_calls_ < client_.calls.size()) Tell(told_calls_++);
   return told_lines_ != told;
 }
 

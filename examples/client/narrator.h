@@ -8,7 +8,7 @@
 #include "modules.h"
 #include "testing/client.h"
 
-// Tells what happens in the client, a line each, in its order.
+// Tells what happens in the client, a line each: what the views show first, then the rest in its order.
 class Narrator {
  public:
   Narrator(platform_test::Client& client, const Modules& modules, std::ostream& out);

@@ -12,6 +12,7 @@
 #include "modules.h"
 #include "narrator.h"
 #include "resources.h"
+#include "velmosdk/environment.h"
 
 using base::variant::VariantMap;
 using platform_test::Alert;
@@ -22,8 +23,11 @@ namespace {
 constexpr int64_t kGlanceMs = 50;
 constexpr int kQuietGlances = 20;  // nothing new for so long: the story is over
 
-void LoadTexts() {
-  framework::CompiledResource::Init({"en-us", "", kResourceMd5}, kResourceFolder);
+void LoadTexts(Client& client) {
+  namespace settings = velmosdk::utils::settings;
+  constexpr char kLanguage[] = "en-us";
+  client.Answer(settings::default_settings, settings::DefaultSettings{kLanguage});
+  framework::CompiledResource::Init({kLanguage, "", kResourceMd5}, kResourceFolder);
   framework::Resource::InitInstance();
   framework::SetAppResourceProvider(framework::Resource::GetInstance());
 }
@@ -36,7 +40,7 @@ bool IsInMeetingPageOpen(const Client& client) {
 }  // namespace
 
 void PlayJoin(Client& client, const Road& road, std::ostream& out) {
-  LoadTexts();
+  LoadTexts(client);
   Modules modules(client, road);
   Narrator narrator(client, modules, out);
 

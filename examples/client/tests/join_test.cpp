@@ -65,7 +65,8 @@ INSTANTIATE_TEST_SUITE_P(
               "event     inmeeting_member_join_new_meeting_fail_confirm  exist_meeting_code: 987654321", kClose}},
         Case{"not-registered",
              {kCheck, kOpen, "alert     Please register for this meeting first", "presses \"Register\"", kClose,
-              "event     mainpage_null_null_inputmeetcode_webinar_null_null"}},
+              "event     mainpage_null_null_inputmeetcode_webinar_null_null",
+              "browser   https://meeting.example.com/harbour"}},
         Case{"refused",
              {kCheck, kOpen, "alert     This meeting takes guests from 9 o'clock", "presses \"OK\"",
               "event     join_meeting_failed_common_tips_action_click", kClose}}));
