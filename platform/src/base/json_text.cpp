@@ -5,8 +5,10 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <cstring>
+#include <system_error>
 #include <utility>
 #include <vector>
 
@@ -46,18 +48,19 @@ bool IsUtf8(const char* text, size_t length) {
 }
 
 // Builds the value while the library reads the text; a false answer ends the reading.
-class Builder {
+class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
  public:
   explicit Builder(Variant& root) : root_(root) {}
 
   bool Null() { return Put(Variant()); }
   bool Bool(bool value) { return Put(value); }
-  bool Int(int value) { return Put(int64_t{value}); }
-  bool Uint(unsigned value) { return Put(int64_t{value}); }
-  bool Int64(int64_t value) { return Put(value); }
-  bool Uint64(uint64_t value) { return value > INT64_MAX ? Put(value) : Put(static_cast<int64_t>(value)); }
-  bool Double(double value) { return Put(value); }
-  bool RawNumber(const char*, size_t, bool) { return false; }
+  // The library itself reads some numbers of 20 and more digits as others.
+  bool RawNumber(const char* text, size_t length, bool) {
+    const std::string_view number(text, length);
+    if (PutNumber<int64_t>(number) || PutNumber<uint64_t>(number) || PutNumber<double>(number)) return true;
+    const bool is_tiny = number.find('-', 1) != number.npos;  // in the exponent; else it is too large for a double
+    return is_tiny && Put(0.0);
+  }
   bool String(const char* text, size_t length, bool) { return IsUtf8(text, length) && Put(std::string(text, length)); }
   bool Key(const char* text, size_t length, bool) {
     key_.assign(text, length);
@@ -69,6 +72,15 @@ class Builder {
   bool EndObject(size_t) { return Close(); }
 
  private:
+  // False when the whole text is no T.
+  template <class T>
+  bool PutNumber(std::string_view text) {
+    T value{};
+    const char* end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, value);
+    return read.ec == std::errc() && read.ptr == end && Put(value);
+  }
+
   bool Put(Variant value) {
     Place() = std::move(value);
     return true;
@@ -257,7 +269,7 @@ bool Read(std::string_view text, Variant& value) {
   Builder builder(value);
   rapidjson::Reader reader;
   // A NUL byte ends the library's reading too, so the whole length must have been read.
-  if (reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder) && stream.Tell() == text.size()) return true;
+  if (reader.Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, builder) && stream.Tell() == text.size()) return true;
   value = nullptr;
   return false;
 }

@@ -258,6 +258,17 @@ TEST(Variant, ReadsBackWhatItWrote) {
   EXPECT_TRUE(Variant::FromJson(Variant(&map).ToJson()).IsNull());
 }
 
+TEST(Variant, ReadsNumbersOfAnyLength) {
+  const std::vector<std::pair<std::string, Variant>> numbers = {{"-9223372036854775808", INT64_MIN},
+                                                                {"-9223372036854775809", -9223372036854775809.0},
+                                                                {"18446744073709551616", 18446744073709551616.0},
+                                                                {"184467440737095516159", 184467440737095516159.0},
+                                                                {"1.8446744073709551615999", 1.8446744073709551615999},
+                                                                {"-1.5E+3", -1500.0},
+                                                                {"1e-999", 0.0}};
+  for (const auto& [text, number] : numbers) EXPECT_EQ(Variant::FromJsonStr(text), number) << text;
+}
+
 TEST(Variant, RefusesWhatIsNoJson) {
   const std::string open(500, '['), close(500, ']');
   EXPECT_TRUE(Variant::FromJsonStr(open + close).IsArray());
@@ -272,6 +283,7 @@ TEST(Variant, RefusesWhatIsNoJson) {
                                            "nul",
                                            "01",
                                            "1e999",
+                                           "1.8e308",
                                            "NaN",
                                            "\"a",
                                            "[1]//",
@@ -287,7 +299,6 @@ TEST(Variant, RefusesWhatIsNoJson) {
                                            std::string(1'000'000, '{')};
   for (const std::string& text : broken) {
     EXPECT_TRUE(Variant::FromJsonStr(text).IsNull()) << text.substr(0, 20);
-    Variant stored = 1;
     json::JsonValue value = 1;
     EXPECT_NE(value.ParseFromJson(text.data(), text.size()), 0) << text.substr(0, 20);
     EXPECT_TRUE(value.IsNull());
