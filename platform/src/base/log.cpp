@@ -184,7 +184,10 @@ void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& fun
   if (!TheLog().hooks.Ask(info)) Write(tag, info);
 }
 
-void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook) { TheLog().hooks.Add(std::move(hook)); }
+void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook) {
+  TheLog().hooks.Add(std::move(hook));
+  ShutDownAtExit();  // the static objects that it uses end after that
+}
 void RemoveHooks() { TheLog().hooks.RemoveAll(); }
 
 }  // namespace base::log

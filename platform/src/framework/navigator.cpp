@@ -1,6 +1,8 @@
 #include "framework/navigator.h"
 
 #include <algorithm>
+#include <functional>
+#include <iterator>
 #include <map>
 #include <string>
 #include <utility>
@@ -47,9 +49,23 @@ Future<Variant> Open(Pages& pages, const std::string& name, const std::string& i
   return pages.back().result.GetFuture();
 }
 
-Future<Variant> OpenAlone(Pages& pages, const std::string& name, const Variant& parameters) {
-  pages.clear();
-  return Open(pages, name, "", parameters);
+// The pages from `first` on are gone before they are destroyed: what waits for their results goes with them, and may
+// come back here.
+void CloseFrom(Pages& pages, Pages::iterator first) {
+  Pages closed(std::make_move_iterator(first), std::make_move_iterator(pages.end()));
+  pages.erase(first, pages.end());
+}
+
+void CloseAll(Pages& pages) { CloseFrom(pages, pages.begin()); }
+
+template <class Matches>
+void CloseIf(Pages& pages, Matches matches) {
+  CloseFrom(pages, std::stable_partition(pages.begin(), pages.end(), std::not_fn(matches)));
+}
+
+void CloseAbove(Pages& pages, const std::string& name) {
+  auto found = FindTopmost(pages, name);
+  if (found != pages.rend()) CloseFrom(pages, found.base());
 }
 
 void CloseTop(Pages& pages, const Variant& result) {
@@ -59,14 +75,9 @@ void CloseTop(Pages& pages, const Variant& result) {
   top.result.SetValue(BASE_HERE, result);
 }
 
-template <class Matches>
-void CloseIf(Pages& pages, Matches matches) {
-  pages.erase(std::remove_if(pages.begin(), pages.end(), matches), pages.end());
-}
-
-void CloseAbove(Pages& pages, const std::string& name) {
-  auto found = FindTopmost(pages, name);
-  if (found != pages.rend()) pages.erase(found.base(), pages.end());
+Future<Variant> OpenAlone(Pages& pages, const std::string& name, const Variant& parameters) {
+  CloseAll(pages);
+  return Open(pages, name, "", parameters);
 }
 
 template <class Operation, class Change, class... A>
@@ -143,7 +154,7 @@ void Navigator::PopOtherWithInstanceId(const std::string& page, const std::strin
   ON_PAGES(Navigator::PopOtherWithInstanceId, CloseIf(pages, matches), page, instance_id);
 }
 
-void Navigator::PopAll() { ON_PAGES(Navigator::PopAll, pages.clear()); }
+void Navigator::PopAll() { ON_PAGES(Navigator::PopAll, CloseAll(pages)); }
 
 void Navigator::PopUntil(const std::string& page) { ON_PAGES(Navigator::PopUntil, CloseAbove(pages, page), page); }
 

@@ -102,5 +102,24 @@ TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
               "running task, singleton, static object with its thread's value, late singleton");
 }
 
+TEST(ShutdownDeathTest, TakesALogHookOutBeforeTheStaticObjectsThatItUses) {
+  testing::GTEST_FLAG(death_test_style) = "threadsafe";
+  auto run_and_exit = [] {
+    struct LastWriter {
+      ~LastWriter() { log::PrintLog("", "", 0, "", 6, "last line"); }
+    };
+    static LastWriter last_writer;
+    static std::string seen(100, 'x');  // gone when the last line comes
+    log::AddLogPreInterceptorFunction([](const log::LogInfo& line) {
+      seen += line.text;
+      std::cerr << "hook saw " << line.text;
+      return false;
+    });
+    log::PrintLog("", "", 0, "", 6, "a line");
+    std::exit(0);
+  };
+  EXPECT_EXIT(run_and_exit(), testing::ExitedWithCode(0), "hook saw a line$");
+}
+
 }  // namespace
 }  // namespace base

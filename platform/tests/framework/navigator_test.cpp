@@ -70,5 +70,25 @@ TEST_F(Pages, AnswerWhatTheyArePoppedWith) {
   EXPECT_EQ(answer, "done");
 }
 
+TEST_F(Pages, MayBeOpenedAndClosedByWhatWaitedForThoseThatClose) {
+  const auto goes = [&](void*) {
+    window.PopOther("page");
+    window.Push("told", nullptr);
+  };
+  const std::function<void()> closings[] = {[&] { window.PopAll(); }, [&] { window.PopUntil("first"); },
+                                            [&] { window.PopOther("page"); },
+                                            [&] { window.PushWithClosingOthers("last", nullptr); }};
+  for (const auto& close : closings) {
+    window.Push("first", nullptr);
+    for (int i = 0; i < 3; ++i) {
+      auto waits = [held = std::shared_ptr<void>(nullptr, goes)](const Variant&) {};
+      window.Push("page", nullptr).OnValue(MainThreadExecutor::GetInstance(), waits);
+    }
+    close();
+    EXPECT_THAT(Open(), testing::Contains("told").Times(3));
+    window.PopAll();
+  }
+}
+
 }  // namespace
 }  // namespace framework::module
