@@ -48,6 +48,18 @@ TEST(FiniteStateLogic, FollowsItsTable) {
   EXPECT_EQ(told, "0>1 1=8 1>9 9=8 ");
 }
 
+TEST(FiniteStateLogic, LivesUntilItsCallbacksHaveReturned) {
+  using velmo_common::utils::FiniteStateLogic;
+  std::shared_ptr<FiniteStateLogic> machine;
+  std::vector<int> entered;
+  machine = std::make_shared<FiniteStateLogic>(
+      std::vector<int>{1}, std::vector<velmo_common::utils::tagStateArc>{{0, 1, 5}},
+      [&](int, int, const Variant*, Variant*) { machine.reset(); },
+      [&entered, held = std::make_shared<int>(1)](int state, const Variant*) { entered.push_back(state * *held); });
+  EXPECT_TRUE(machine->HandleActionForFsm(5, nullptr));
+  EXPECT_EQ(entered, std::vector<int>{1});
+}
+
 class Entrances : public UIEntranceHandler {
  public:
   using UIEntranceHandler::OnEventUIControlConfigChanged;

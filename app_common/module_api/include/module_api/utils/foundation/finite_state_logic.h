@@ -16,7 +16,8 @@ struct tagStateArc {
 };
 
 // A state machine from a table: which action leads from which state to which. It starts in state 0, also when that
-// isn't among the allowed ones. An action is handled inside its call, on the owner's thread.
+// isn't among the allowed ones. An action is handled inside its call, on the owner's thread. Who lets go of the machine
+// in a callback holds it by std::shared_ptr.
 class FiniteStateLogic : public std::enable_shared_from_this<FiniteStateLogic> {
  public:
   using Variant = base::variant::Variant;
