@@ -132,8 +132,9 @@ class StyledWriter : public rapidjson::PrettyWriter<rapidjson::StringBuffer> {
   void Plain(const std::string& text) { String(text.data(), text.size()); }
 };
 
+// Bytes above 127 are below 0 here: whether they are UTF-8 is still to be seen.
 bool IsPlain(const std::string& text) {
-  return std::all_of(text.begin(), text.end(), [](char c) { return c >= ' ' && c != '"' && c != '\\'; });
+  return std::all_of(text.begin(), text.end(), [](signed char c) { return c >= ' ' && c != '"' && c != '\\'; });
 }
 
 struct Member {
