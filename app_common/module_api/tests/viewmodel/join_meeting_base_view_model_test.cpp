@@ -14,6 +14,7 @@
 #include "framework/models/multi_device_pay_guide.h"
 #include "framework/models/platform_channel.h"
 #include "framework/models/recording.h"
+#include "join_page.h"
 #include "testing/client.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
@@ -33,9 +34,7 @@ using testing::SizeIs;
 constexpr char kInMeetingPage[] = "velmo://page/inmeeting";
 constexpr char kPayGuidePage[] = "velmo://page/multi_pay_guide";
 
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
-
-class JoinPage : public JoinMeetingBaseViewModel {
+class HomePage : public JoinMeetingBaseViewModel {
  public:
   enum Action { kJoin = 1, kJoinFromOtherDevice = 2, kJoinWithBothDevices = 3 };
 
@@ -63,17 +62,9 @@ class JoinPage : public JoinMeetingBaseViewModel {
 class JoinPageTest : public testing::Test {
  protected:
   JoinPageTest() {
-    SetLogin(velmosdk::kAuthStateAuthorized);
+    SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
     client.Answer(models::account::kGetProfile, Map(R"({"nick_name": "Ann"})"));
     client.Answer(in_meeting::kCheckNewJoin, true);
-  }
-
-  void SetLogin(int state) {
-    Variant login;
-    login.Set("auth_state", state);
-    login.Set("auth_type", velmosdk::kAuthTypeUser);
-    client.Answer(models::authorization::kGetAuthState, login);
-    client.Answer(models::authorization::kQueryAuthData, login);
   }
 
   // The in-meeting module lets the last join that it was asked for go on. True: nobody took it.
@@ -91,17 +82,17 @@ class JoinPageTest : public testing::Test {
   }
 
   platform_test::Client client;
-  std::shared_ptr<JoinPage> page = std::make_shared<JoinPage>();
+  std::shared_ptr<HomePage> page = std::make_shared<HomePage>();
   platform_test::View& view = client.Show(page);
 };
 
 TEST_F(JoinPageTest, OpensTheMeetingOnceItIsConfirmed) {
   struct Case {
-    JoinPage::Action action;
+    HomePage::Action action;
     int join_meeting_type;
   };
   for (const auto& test :
-       {Case{JoinPage::kJoin, 0}, {JoinPage::kJoinFromOtherDevice, 1}, {JoinPage::kJoinWithBothDevices, 2}}) {
+       {Case{HomePage::kJoin, 0}, {HomePage::kJoinFromOtherDevice, 1}, {HomePage::kJoinWithBothDevices, 2}}) {
     SCOPED_TRACE(test.action);
     view.Act(test.action, Map(R"({"meeting_code": "123456789", "meeting_id": 77, "subject": "Plans",
                                   "join_switch_instance": "phone"})"));
@@ -129,7 +120,7 @@ TEST_F(JoinPageTest, OpensTheMeetingOnceItIsConfirmed) {
 }
 
 TEST_F(JoinPageTest, NeedsAMeetingCode) {
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_id": 77})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_id": 77})"));
   Confirm();
   EXPECT_THAT(JoinedMeetings(), IsEmpty());
   EXPECT_THAT(page->opened, IsEmpty());
@@ -138,7 +129,7 @@ TEST_F(JoinPageTest, NeedsAMeetingCode) {
 TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
   client.Answer(in_meeting::kIsInMeeting, true);
   for (int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
-    view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1"})"));
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
     Confirm();
     EXPECT_THAT(JoinedMeetings(), IsEmpty());
     ASSERT_FALSE(client.alerts.empty());
@@ -147,7 +138,7 @@ TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
   }
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "2"})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
   Confirm();
   page.reset();
   view.model.reset();
@@ -156,16 +147,16 @@ TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
 }
 
 TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
   EXPECT_FALSE(Confirm());
   EXPECT_TRUE(Confirm());
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
 
   // The same while the user is asked about a recording: the meeting that is checked is the one that is joined.
   client.Answer(models::recording::kIsQuickRecordRunning, true);
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
   client.alerts.back().Press(UIViewModel::kPositive);
   EXPECT_EQ(client.Calls(in_meeting::kCheckNewJoin).back()["meeting_id"], 4);
   Confirm();
@@ -173,8 +164,8 @@ TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
 }
 
 TEST_F(JoinPageTest, ShowsThatALoginIsUnderWay) {
-  SetLogin(velmosdk::kAuthStateNone);
-  view.Act(JoinPage::kJoin, Map(R"({"meeting_code": "1"})"));
+  SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
   EXPECT_THAT(client.Calls("UIViewModel::ShowLoading"), SizeIs(1));
   EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), IsEmpty());
   client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
