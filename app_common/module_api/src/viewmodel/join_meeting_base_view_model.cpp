@@ -8,7 +8,6 @@
 #include "framework/models/multi_device_pay_guide.h"
 #include "framework/navigator.h"
 #include "module_api/utils/features/pip.h"
-#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
@@ -153,11 +152,14 @@ void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   const Variant join = VariantMap{{"nickname", GetNickname()}, {"meeting_item", meeting_item}};
   if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(join);
 
-  AlertBuilder alert = velmo_common::utils::MakeAlert(this, {}, [this, join](int button) {
-    if (button == kPositive) Join(join);
-  });
+  AlertBuilder alert(this);
   velmo_common::utils::pip::BuildSwitchAlert(&alert, &meeting_item);
-  alert.SetPriority(kSwitchAlertPriority).Show();
+  alert.SetPriority(kSwitchAlertPriority)
+      .SetInteractiveFunc(WhileAlive(this,
+                                     [this, join](int64_t, int button, Variant*) {
+                                       if (button == kPositive) Join(join);
+                                     }))
+      .Show();
 }
 
 void JoinMeetingBaseViewModel::Join(const Variant& join) {

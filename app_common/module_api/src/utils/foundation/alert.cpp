@@ -13,6 +13,7 @@ UIViewModel::AlertBuilder MakeAlert(UIViewModel* view_model, const AlertTexts& t
   if (!texts.content.empty()) alert.SetContent(texts.content);
   if (!texts.positive.empty()) alert.SetPositiveText(texts.positive);
   if (!texts.negative.empty()) alert.SetNegativeText(texts.negative);
+  if (texts.positive.empty() && texts.negative.empty()) alert.SetShowCloseBtn(true);
   if (view_model && pressed) {
     alert.SetInteractiveFunc(WhileAlive(
         view_model, [pressed = std::move(pressed)](int64_t, int button, framework::Variant*) { pressed(button); }));

@@ -103,6 +103,13 @@ TEST_F(JoinFailedAlertTest, OptionsChangeItsLook) {
   EXPECT_FALSE(shown.GetBoolean("SetShowCloseBtn", true));
 }
 
+TEST_F(JoinFailedAlertTest, CanBeClosedWithoutAButton) {
+  Variant tips = Variant::FromJsonStr(kTips);
+  tips["button_list"].Clear();
+  Show(tips);
+  EXPECT_TRUE(client_.alerts[0].settings.GetBoolean("SetShowCloseBtn"));
+}
+
 TEST_F(JoinFailedAlertTest, AddressGetsTheClientsParametersWhenAsked) {
   Variant tips = Variant::FromJsonStr(kTips);
   tips["url_info"].Set("url_need_param", true);

@@ -9,7 +9,8 @@
 namespace velmo_common::utils {
 
 struct AlertTexts {
-  std::string title, content = "", positive = "", negative = "";  // a button without a text isn't there
+  // A button without a text isn't there. An alert without any has a close button, for the user must get out.
+  std::string title, content = "", positive = "", negative = "";
 };
 
 // An alert of `view_model` with these texts. `pressed` gets the button (UIViewModel::AlertButton) and does nothing once
