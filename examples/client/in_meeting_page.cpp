@@ -43,24 +43,27 @@ void InMeetingPage::OnViewAttached(const Variant* view_params) {
   if (view_params) meeting_ = (*view_params)["view_params"]["data"]["meeting_item"];
   SetPropValue(kSubject, meeting_.GetString("subject"));
   SetPropValue(kState, "joining");
-  join_ = utils::timer::Post([this] { OnJoined(); }, kServiceTakesMs, BASE_HERE);
+  join_ = utils::timer::Post([this] { OnJoinEnded(); }, kServiceTakesMs, BASE_HERE);
 }
 
-void InMeetingPage::OnJoined() {
+void InMeetingPage::OnJoinEnded() {
   SetPropValue(kState, end_ == Road::kJoined ? "in the meeting" : "not joined");
   alerts_.UpdateJoiningMeetingInfo(meeting_);
   switch (end_) {
     case Road::kJoined:
       break;
     case Road::kFull:
-      return alerts_.ShowMeetingRoomIsFullAlert();
+      alerts_.ShowMeetingRoomIsFullAlert();
+      break;
     case Road::kInUse:
       alerts_.DoHandleJoinMultiMeetingRoomError(kRoomInUse, kMeetingInRoom);
       break;
     case Road::kNotRegistered:
-      return alerts_.ShowNotEnrolledAlert(alerts_.GetNotEnrolledErrorMessage(meeting_));
+      alerts_.ShowNotEnrolledAlert(alerts_.GetNotEnrolledErrorMessage(meeting_));
+      break;
     case Road::kRefused:
-      return ShowRefused();
+      ShowRefused();
+      break;
   }
 }
 

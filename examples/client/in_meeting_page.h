@@ -18,7 +18,7 @@ class InMeetingPage : public framework::StatefulViewModel, public velmo::IShowJo
   void OnViewAttached(const framework::Variant* view_params) override;
 
  private:
-  void OnJoined();
+  void OnJoinEnded();
   void ShowRefused();
   void Close();
 
