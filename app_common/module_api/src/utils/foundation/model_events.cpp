@@ -9,6 +9,19 @@ namespace velmo_common::utils {
 
 using framework::module::GetAppModuleModel;
 
+namespace {
+
+// A handler may close its own page. The view model then lives until the handler has returned.
+template <class Function>
+auto KeepingAlive(framework::ViewModel* view_model, Function handler) {
+  return [view_model, handler = std::move(handler)](auto&&... arguments) {
+    const auto alive = view_model ? view_model->weak_from_this().lock() : nullptr;
+    handler(std::forward<decltype(arguments)>(arguments)...);
+  };
+}
+
+}  // namespace
+
 ModelEvents::ModelEvents(const void* owner, framework::ViewModel* view_model)
     : key_(framework::SubscriberKey(owner)), view_model_(view_model) {}
 
@@ -28,9 +41,10 @@ void ModelEvents::Subscribe(std::vector<Row> rows, const base::Location& from) {
       if (view_model_ && !priority) view_model_->RecordSubscribe(model, key_);
     }
     if (priority) {
-      priority_model->PrioritySubscribe(row.event, row.priority, key_, std::move(row.priority_handler));
+      priority_model->PrioritySubscribe(row.event, row.priority, key_,
+                                        KeepingAlive(view_model_, std::move(row.priority_handler)));
     } else {
-      model->SubscribeWithLocation(row.event, key_, std::move(row.handler), from);
+      model->SubscribeWithLocation(row.event, key_, KeepingAlive(view_model_, std::move(row.handler)), from);
     }
   }
 }

@@ -36,9 +36,13 @@ class Page : public framework::UIViewModel {
     UIViewModel::OnViewDetached();
   }
   std::string heard;
+  std::function<void()> close;  // may be empty
 
  private:
-  void OnEvent(const Variant* payload) { heard += "event "; }
+  void OnEvent(const Variant* payload) {
+    if (close) close();
+    heard += "event ";
+  }
   void OnPriorityEvent(const Variant* payload, bool& pass_on) { heard += "priority "; }
 
   ModelEvents events_{this};
@@ -58,6 +62,21 @@ TEST(ModelEvents, LastAsLongAsTheView) {
   view.Attach();
   client.Fire(models::kAuthorization, models::authorization::kLoggedOut);
   EXPECT_EQ(page->heard, "priority event priority event ");
+}
+
+TEST(ModelEvents, MayCloseTheirPage) {
+  platform_test::Client client;
+  auto page = std::make_shared<Page>();
+  std::weak_ptr<Page> left = page;
+  auto& view = client.Show(page);
+  page->close = [&] {
+    view.model.reset();
+    EXPECT_FALSE(left.expired());  // its handler still runs
+  };
+  page.reset();
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_TRUE(left.expired());
+  EXPECT_TRUE(client.Subscriptions().empty());
 }
 
 TEST(Alert, DoesNothingOnceItsViewModelHasGone) {

@@ -19,7 +19,8 @@ namespace velmo_common::utils {
 //   });
 //
 // Models that the client does not have are passed over. All subscriptions stand under the object's own address, so
-// dropping them also drops what its other classes have subscribed on the same models. Main looper.
+// dropping them also drops what its other classes have subscribed on the same models. A handler may close the page of
+// its own view model, which then lives until the handler has returned. Main looper.
 class ModelEvents {
  public:
   struct Row {
