@@ -101,7 +101,7 @@ class ExtensionContributesImpl {
   // activates it with GetViewContext(), then sends "GetItemInfo". Nothing happens when it is loaded or has no factory.
   virtual void LoadExtension(const std::string& extension_id, const Variant* parameters);
   virtual void UnLoadExtension(const std::string& extension_id, bool close_view);  // RemoveExtensionItem, then deactivates
-  virtual const char* GetContributesId() const;  // null when empty
+  virtual const char* GetContributesId() const;  // null when empty; a derived host may answer its own
   // Deactivates all, lets them go and empties the data source, without notices. They can be loaded anew.
   virtual void UnActivateExtensions();
 

@@ -79,6 +79,12 @@ bool ExtensionImpl::qzui_mode() const {
 
 using Host = ExtensionContributesImpl;
 
+// A derived host may answer an id of its own.
+static std::vector<ExtensionInfo> RegisteredFor(const Host& host) {
+  const char* contributes_id = host.GetContributesId();
+  return GetRegisteredExtensions(contributes_id ? contributes_id : "");
+}
+
 Host::ExtensionContributesImpl(std::string contributes_id, ContributesMode mode)
     : contributes_id_(std::move(contributes_id)),
       mode_(mode),
@@ -153,7 +159,7 @@ void Host::LoadExtension(const std::string& extension_id, const Variant* paramet
   extensions_.emplace_back(extension_id, extension);
 
   ExtensionInfo info{extension_id, ""};
-  for (const auto& registered : GetRegisteredExtensions(contributes_id_)) {
+  for (const auto& registered : RegisteredFor(*this)) {
     if (registered.extension_id == extension_id) info = registered;
   }
   extension->SetExtensionInfo(info);
@@ -191,7 +197,7 @@ void Host::UnActivateExtensions() {
 
 void Host::ActivateExtensions(const Variant* view_params) {
   std::weak_ptr<ExtensionContributesImpl*> self = self_;
-  for (const auto& info : GetRegisteredExtensions(contributes_id_)) {
+  for (const auto& info : RegisteredFor(*this)) {
     if (self.expired()) return;
     LoadExtension(info.extension_id, view_params);
   }
