@@ -115,9 +115,10 @@ void AuthorizeViewModelBase::HandleFailedDialogAndGuideToPay(const std::string& 
                                                              const std::string& sub_token) {
   VELMO_LOG(Trace) << "[login-module] title : " << title << " content : " << content << " sure_title : " << sure_title
                    << "cancel_title : " << cancel_title;
-  const bool can_renew = !CallModel(models::login::kIsPurchaseHidden) && !sure_title.empty();
-  AlertTexts texts{title, content, cancel_title};
-  if (can_renew) texts = {title, content, sure_title, cancel_title};
+  const bool has_one_button = CallModel(models::login::kIsPurchaseHidden);
+  const bool can_renew = !has_one_button && !sure_title.empty();
+  const AlertTexts texts =
+      has_one_button ? AlertTexts{title, content, cancel_title} : AlertTexts{title, content, sure_title, cancel_title};
   MakeLoginAlert(&view_model_, texts, [this, can_renew, code, sub_token](int button, const Variant*) {
     UnAuthorizeAndRouterToGuide();
     if (can_renew && button == UIViewModel::kPositive) {

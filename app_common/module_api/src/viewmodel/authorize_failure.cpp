@@ -25,9 +25,8 @@ constexpr int kResultNotTold = 5014;
 }  // namespace
 
 void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_on) {
-  const auto alive = view_model_.weak_from_this().lock();  // what follows may close the view model's own page
   view_model_.DisposeLoading();
-  auto result = AskModel<Variant>(authorization::kGetAuthResult);
+  const auto result = AskModel<Variant>(authorization::kGetAuthResult);
   const int code = result.GetInt32("auth_result");
   const bool done = HandleErrorManagerDealAuthFail(code, result, false, false);
   VELMO_LOG(Trace) << "[login-module] new login error handle manager do is : " << done;
@@ -64,8 +63,10 @@ bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Vari
   if (auth_result["message_detail_dialog"].GetBoolean("is_empty", true)) return false;
   if (!login_error_handle_manager_) login_error_handle_manager_ = std::make_shared<LoginErrorHandleManager>();
   login_error_handle_manager_->SetDelegate(this);
-  return login_error_handle_manager_->AlertShowAuthFailedErrCode(&view_model_, code, auth_result, notify_logic_view,
-                                                                 use_tips_model);
+  const bool done = login_error_handle_manager_->AlertShowAuthFailedErrCode(&view_model_, code, auth_result,
+                                                                            notify_logic_view, use_tips_model);
+  VELMO_LOG(Trace) << "[login-module] new login error handle manager do is : " << done;
+  return done;
 }
 
 void AuthorizeViewModelBase::HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result,

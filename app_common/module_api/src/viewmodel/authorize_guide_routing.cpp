@@ -76,8 +76,8 @@ void AuthorizeViewModelBase::HandleAccountSafeVerify(const Variant& verify_resul
   CallModel(authorization::kSetVerifyResult, verify_result);
   const auto login = AskModel<Variant>(authorization::kGetRealNameLogin);
   if (login.GetBoolean("is_real_name_authorize_login")) return;
-  if (OnLoginFinishNotify(VariantMap{{"type", kToGuide}})) return;
   const auto context = view_model_.context();
+  if (OnLoginFinishNotify(VariantMap{{"type", kToGuide}})) return;
   Navigator::Of(context, PageStack::kHome).PopOther(pages::kHome);
   Navigator::Of(context, PageStack::kGuide).Push(pages::kGuide, Variant());
 }

@@ -165,9 +165,7 @@ void AuthorizeViewModelBase::HandleActionWithAuthStateMachine(int auth_type, uns
 
 void AuthorizeViewModelBase::ReleaseAuthStateMachine() {
   VELMO_LOG(Trace) << "[login-module] release auth statemachine";
-  if (!auth_state_machine_) return;
-  auth_state_machine_->Stop();
-  auth_state_machine_.reset();
+  auth_state_machine_.reset();  // what runs is cancelled
 }
 
 // ---- The view model in front ----

@@ -119,8 +119,8 @@ void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const 
 }
 
 void LoginErrorHandleManager::ShowGlobalLoginErrorAlertOrToast(const UIViewModel& view_model, const Variant& dialog) {
-  delegate_->HandleCloseLogicView("alert", 0);
   const AlertTexts texts = WithButton(view_model, TextsOf(dialog));
+  delegate_->HandleCloseLogicView("alert", 0);  // may let the view model go
   if (dialog.GetBoolean("is_toast")) {
     CallModel(models::tips::kShowToast,
               VariantMap{{"content", texts.content}, {"icon", 0}, {"duration", static_cast<int>(kToastMs)}});

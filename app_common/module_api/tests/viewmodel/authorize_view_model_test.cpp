@@ -150,6 +150,85 @@ TEST(ActionBehindLogin, EndsWithItsView) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
+// ---- Pages that close in the middle ----
+
+// Closes as soon as it hears of anything.
+class ShyPage : public JoinPage {
+ public:
+  void OnAuthorizeStateUpdate(const Variant*) override { Close(); }
+  void OnNetworkBreakup(const Variant*) override { Close(); }
+  void OnReconnecting(const Variant*) override { Close(); }
+  void OnReconnectFailed(const Variant*) override { Close(); }
+  void OnNotifyLogout(const Variant*) override { Close(); }
+  void NotifyAuthFailed(int) override { Close(); }
+  bool HandleInMeetingAuthViolation(const Variant*) override { return Close(); }
+  bool OnLoginFinishNotify(const Variant&) override { return Close(); }
+  void WillEnterState(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
+                      std::shared_ptr<void> data) override {
+    if (state->id() == close_in) Close();
+  }
+
+  platform_test::View* view = nullptr;
+  unsigned close_in = 0;  // a state
+
+ private:
+  bool Close() {
+    view->model.reset();
+    return false;
+  }
+};
+
+struct ShyPages : testing::Test {
+  platform_test::View& Show(unsigned close_in = 0) {
+    auto page = std::make_shared<ShyPage>();
+    page->close_in = close_in;
+    page->view = &client.Show(page);
+    return *page->view;
+  }
+  platform_test::Client client;
+};
+
+TEST_F(ShyPages, MayCloseInAnyEvent) {
+  const std::pair<authorization::Event, const char*> events[] = {
+      {authorization::kAuthStateChangedForViews, R"({"auth_state": 2})"},
+      {authorization::kNetworkBroken, "null"},
+      {authorization::kReconnecting, "null"},
+      {authorization::kReconnectFailed, "null"},
+      {authorization::kLoggedOut, R"({"router_action": 7})"},
+      {authorization::kAuthFailed, "null"},
+  };
+  client.Answer(authorization::kGetAuthResult, Map(R"({"auth_result": 5022})"));
+  for (const auto& [event, payload] : events) {
+    auto& view = Show();
+    client.Fire(event, Map(payload));
+    EXPECT_EQ(view.model, nullptr) << event;
+    EXPECT_THAT(client.Subscriptions(), IsEmpty()) << event;
+  }
+}
+
+TEST_F(ShyPages, MayCloseInAnyStateOfAnAction) {
+  const struct {
+    int auth_state;
+    const char* update;
+    unsigned close_in;
+  } cases[] = {
+      {2, "null", JoinPage::kCheckAuthState},
+      {2, "null", JoinPage::kJoinState},
+      {8, "null", JoinPage::kAuthCancelledState},
+      {1, "null", JoinPage::kDoAuthState},
+      {1, R"({"auth_state": 2, "auth_type": 1})", JoinPage::kJoinState},
+      {1, R"({"auth_state": 6})", JoinPage::kAuthFailedState},
+  };
+  for (const auto& [auth_state, update, close_in] : cases) {
+    SetLogin(client, auth_state, kAuthTypeUser);
+    auto& view = Show(close_in);
+    view.Act(JoinPage::kJoin, "123");
+    client.Fire(authorization::kAuthStateChanged, Map(update));
+    EXPECT_EQ(view.model, nullptr) << auth_state << " " << close_in;
+    EXPECT_THAT(client.Subscriptions(), IsEmpty()) << auth_state << " " << close_in;
+  }
+}
+
 TEST(ActionBehindLogin, LeavesNoParametersInTheLog) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateNone, 0);

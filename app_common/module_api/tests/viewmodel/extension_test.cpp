@@ -3,9 +3,11 @@
 #include <memory>
 #include <string>
 
+#include "framework/models/authorization.h"
 #include "framework/models/extension_view.h"
 #include "framework/module.h"
 #include "module_api/utils/foundation/startup.h"
+#include "module_api/viewmodel/authorize_view_model.h"
 #include "module_api/viewmodel/contributes_view_model.h"
 #include "module_api/viewmodel/extension_view_model.h"
 #include "module_api/viewmodel/module_extension.h"
@@ -38,6 +40,24 @@ class ToolBox : public ContributesViewModelT<framework::StatefulViewModel, 0> {
   using ContributesViewModelT::OnContributesChildrenView;
 
  private:
+  int64_t GetViewContext() override { return view_context(); }
+};
+
+// A host that knows the user's login. It has no id to hand to its base, and names it here.
+class MemberBar : public AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel>> {
+ public:
+  void OnViewAttached(const Variant* params) override {
+    AuthorizeViewModelT::OnViewAttached(params);
+    ActivateExtensions(params);
+  }
+  void OnViewDetached() override {
+    UnActivateExtensions();
+    AuthorizeViewModelT::OnViewDetached();
+  }
+  void OnNotifyLogout(const Variant*) override { UnLoadExtension("votes", true); }
+
+ private:
+  const char* GetContributesId() const override { return "tool_box"; }
   int64_t GetViewContext() override { return view_context(); }
 };
 
@@ -104,6 +124,17 @@ TEST_F(Extensions, GiveTheHostTheirViews) {
   EXPECT_EQ(view[kRemoved]["extension_id"], "votes");
   toolbox->UnLoadExtension("timer", false);
   EXPECT_EQ(view[kTaken]["extension_id"], "timer");
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(Extensions, GiveTheirViewsToAHostThatKnowsTheLogin) {
+  auto& view = client.Show(std::make_shared<MemberBar>());
+  EXPECT_EQ(view.writes.size(), 3u);  // beside the logo
+  EXPECT_EQ(view[kAdded]["view"], "the view");
+  EXPECT_EQ(view[kAdded]["contributes_id"], "tool_box");
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_EQ(view[kRemoved]["extension_id"], "votes");
+  view.Detach();
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 

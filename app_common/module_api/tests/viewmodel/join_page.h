@@ -18,10 +18,11 @@ class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
  public:
   enum Action { kJoin = 1, kJoinAsVisitor = 2 };
   enum Property { kShown = 1 };
+  enum State : unsigned { kJoinState = 24 };  // beside those of AuthStateId
 
   JoinPage() {
     SetupAuthStateMachine({{kJoinEvent, std::make_shared<StateMachine::State>(
-                                            24, "join",
+                                            kJoinState, "join",
                                             [this](auto&& params) {
                                               Show("joined " + static_cast<Variant*>(params.get())->AsStr());
                                               return base::statemachine::MakeStateResult();

@@ -20,21 +20,29 @@ namespace velmo {
 using framework::Variant;
 
 // What view models that depend on the user's login have in common: they run actions that need a login, hear what
-// happens to it, tell the user why it failed, and lead back to the guide page when it has ended. View models derive
-// from AuthorizeViewModelT, below.
+// happens to it, tell the user why it failed, and lead back to the guide page when it has ended. They derive from
+// AuthorizeViewModelT, over one of the three bases at the end of this file, and handle all their actions themselves:
 //
-// This class does the work, and it is no template: it stands beside the framework's view model as a second base and
-// acts on it. So the code is there once, whatever a view model is built on, and all that a derived one may answer is a
-// virtual function here; it has to override none. Events, checks and the state machine are in authorize_view_model.cpp,
-// and each group of failures has a file of its own beside it, named in the private part.
+//   class ProfilePage : public AuthorizeViewModelT<framework::StatefulViewModel> {
+//    public:
+//     void OnViewAttached(const Variant* view_params) override {
+//       AuthorizeViewModelT::OnViewAttached(view_params);  // before it subscribes events of its own
+//       Load();
+//     }
+//     void HandleAction(int action, const Variant* arguments) override {
+//       if (action == kSave && CheckAuthorizeBeforeAction()) Save(arguments);
+//     }
+//     void OnReconnectSuccess(const Variant* data) override { Load(); }
+//   };
 //
-// Main looper. Every `data` may be null.
+// This class lists what a derived view model may call and override; it has to override nothing. Every `data` may be
+// null. Main looper.
 class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
                                public util::applifecycle::IAppLifecycleListener {
  public:
   ~AuthorizeViewModelBase() override;
 
-  // ---- Actions that need a login ----
+  // ---- Call: actions that need a login ----
 
   using StateMachine = base::statemachine::StateMachine;
   using EndStates = std::map<unsigned, std::shared_ptr<StateMachine::State>>;
@@ -49,7 +57,7 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
   void ReleaseAuthStateMachine();  // the destructor does it too
 
-  // ---- What happens to the login ----
+  // ---- Override: what happens to the login ----
 
   // {auth_state, auth_type, auth_result, auth_message, time_stamp, appeal_code (optional)}
   virtual void OnAuthorizeStateUpdate(const Variant* record) {}
@@ -61,34 +69,36 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   virtual void OnNotifyLogout(const Variant* data) {}
   // A violation ended the login, and HandleInMeetingAuthViolation has not dealt with it. True: dealt with.
   virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
-  virtual void OnAuthFailed(const Variant* data) {}  // for derived view models; nothing here calls it
   // The user was told how a login ended. "type" is "toast" or "alert" (with "time", in ms), "kickout",
   // "router_to_show_guide" (with the guide page's parameters) or missing. True for the guide: the view model leads on
   // by itself, and the guide page is not opened.
   virtual bool OnLoginFinishNotify(const Variant& info);
+  virtual void OnAuthFailed(const Variant* data) {}  // for derived view models; nothing here calls it
 
   void OnResume(uint64_t value) override {}
   void OnPause() override {}
 
  protected:
-  // ---- Questions before an action ----
+  // ---- Call: questions before an action ----
 
   bool CheckAuthorizeBeforeAction();  // tells the user with a toast when he may not
   bool CheckAuthorizeBeforeActionNoToast();
   // True when the login failed for good, so that the address with which the client was opened is not to be followed.
   bool ShouleIgnoreSchemeMission();
 
-  // ---- To take a failure over; true: dealt with, and nothing is shown ----
+  // ---- Override: to take a failure over ----
 
-  virtual uint32_t AuthFailedEventPriority();  // who hears of a failed login first; the default is that of all events
-  virtual void NotifyAuthFailed(int code) {}   // told first, of every outcome, success (0) too
+  // True: dealt with, and nothing more is shown. False in `pass_on`: no other view model hears of it.
   virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
   virtual bool HandleInMeetingAuthViolation(const Variant* data) { return false; }
   virtual bool HandleDeviceConflictAlert(const Variant* data) { return false; }
   virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);  // asks the three about violations
-  virtual bool IsViewContextFromQt() { return false; }                           // nothing here asks it
+  virtual void OnEventReconnectFailed(const Variant* data, bool& pass_on);       // calls OnReconnectFailed
+  virtual void NotifyAuthFailed(int code) {}   // told before all these, of every outcome, success (0) too
+  virtual uint32_t AuthFailedEventPriority();  // who hears of a failed login first; the default is that of all events
+  virtual bool IsViewContextFromQt() { return false; }  // nothing here asks it
 
-  // ---- To end a login ----
+  // ---- Call: to end a login ----
 
   // `params` are the guide page's and may be null. Without `need_quick_auth` they switch its quick login off.
   void RouterToGuideView(const Variant* params, bool need_quick_auth);
@@ -97,7 +107,7 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   // may be empty.
   virtual void HandleKickoutPreconfirm(const std::string& device_name, std::function<void()> declined);
 
-  // ---- To tell of a failure ----
+  // ---- Call: to tell of a failure ----
 
   // Offers it to the server's own dialog; see LoginErrorHandleManager.
   bool HandleErrorManagerDealAuthFail(int code, const Variant& auth_result, bool notify_logic_view,
@@ -109,6 +119,8 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   void ShowDialogForAuthFailedProhibitAppVersion();  // the server no longer takes this version of the client
   // Reports such a dialog: that it is shown, or which button was pressed.
   void LogEventWhenLogFailed(bool show, bool confirm, int code);
+
+  // ---- Override: what the server's own dialog asks for ----
 
   void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content,
                                        const std::string& sure_title, const std::string& cancel_title, int code,
@@ -156,11 +168,10 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
 
   // authorize_guide_routing.cpp: connection, logout and the way back to the guide page
   void OnEventNetworkBreakup(const Variant* data);
-  virtual void OnEventReconnectFailed(const Variant* data, bool& pass_on);
   void ClearWindowOnLogoutEvent();
   void UnAuthorizeAndRouterToGuide();
 
-  framework::StatefulViewModel& view_model_;  // the other base of this object
+  framework::StatefulViewModel& view_model_;  // the object's other base, so that this one needs no template
   const uint32_t event_priority_;
   velmo_common::utils::ModelEvents events_;
   int64_t auth_failed_alert_id_ = -1;     // the alerts that a successful login closes; 0 and below: none
@@ -169,12 +180,13 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   std::shared_ptr<LoginErrorHandleManager> login_error_handle_manager_;  // made for the first failure that needs it
 };
 
-// The base to derive from, in one of the instantiations below. Derived view models call its OnViewAttached before they
-// subscribe events of their own, and handle their own actions: it has none.
+// The base to derive from, in one of these instantiations: over an ordinary view model, over that of a view which an
+// extension contributes, and over that of a view which hosts extensions. A host names its contributes id by overriding
+// GetContributesId().
 template <class Base>
 class AuthorizeViewModelT : public Base, public AuthorizeViewModelBase {
  public:
-  // The priority with which it hears the login's priority events; the higher comes first.
+  // Of two view models, the one with the higher priority hears of a failure first.
   explicit AuthorizeViewModelT(uint32_t event_priority = 12);
 
   void OnViewAttached(const Variant* view_params) override;
