@@ -59,6 +59,7 @@ bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Vari
     VELMO_LOG(Trace) << "[login-module] auth_result is null";
     return false;
   }
+  const auto alive = view_model_.weak_from_this().lock();  // a view that only runs the login closes with it
   NotifyAuthFailed(code);
   if (auth_result["message_detail_dialog"].GetBoolean("is_empty", true)) return false;
   if (!login_error_handle_manager_) login_error_handle_manager_ = std::make_shared<LoginErrorHandleManager>();

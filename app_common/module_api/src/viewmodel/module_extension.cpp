@@ -57,8 +57,7 @@ void ModuleExtension::UpdateItem(Variant&& item) {
 
 void ModuleExtension::OnContributesActivate(int64_t view_context, const Variant* params) {
   if (activated_) {
-    VELMO_LOG(Error) << "already activate:"
-                     << " extension:" << OrNullptr(GetExtensionId());
+    VELMO_LOG(Error) << "already activate: extension:" << OrNullptr(GetExtensionId());
     return;
   }
   activate_params_ = params ? *params : Variant();
@@ -79,12 +78,6 @@ void ModuleExtension::OnContributesUnActivate() {
   OnUninit();
   activated_ = false;
 }
-
-std::string ModuleExtension::GetViewType(const std::string& extension_id) { return extension_id; }
-Variant ModuleExtension::GetExtensionPropertites(const Variant* request) { return Variant(); }
-void ModuleExtension::OnUninit() {}
-void ModuleExtension::InnerHandleItem(Variant& item) {}
-void ModuleExtension::InnerHandleGetItem(Variant& view_params) {}
 
 bool ModuleExtension::GetItemIsVisible(bool default_visible) const {
   const auto& visible = std::as_const(activate_params_)["visible_list"].AsArray();

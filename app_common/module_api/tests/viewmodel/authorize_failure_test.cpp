@@ -236,6 +236,8 @@ TEST_F(LoginFailure, ServerDescribesItsOwnDialog) {
       {-2000001, R"("title": "T")", "Login failed:  [OK]", UIViewModel::kPositive, ""},
       {-521000, two, "T: C [Yes]", UIViewModel::kPositive, "logged out guide "},
       {-521002, two, "T: C [Yes] [No]", UIViewModel::kPositive, "logged out guide browser "},
+      {-521002, R"("is_empty": false, "content": "C")", ": C [Got it]", UIViewModel::kPositive, "logged out guide "},
+      {-521002, R"("is_empty": false, "cancel_title": "No")", ":  [No]", UIViewModel::kNegative, "logged out guide "},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(std::to_string(test.code) + " " + test.dialog);

@@ -6,6 +6,7 @@
 
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
+#include "framework/models/tips.h"
 #include "join_page.h"
 #include "util/file.h"
 #include "velmosdk/environment.h"
@@ -171,6 +172,8 @@ class ShyPage : public JoinPage {
   platform_test::View* view = nullptr;
   unsigned close_in = 0;  // a state
 
+  using JoinPage::HandleErrorManagerDealAuthFail;
+
  private:
   bool Close() {
     view->model.reset();
@@ -204,6 +207,14 @@ TEST_F(ShyPages, MayCloseInAnyEvent) {
     EXPECT_EQ(view.model, nullptr) << event;
     EXPECT_THAT(client.Subscriptions(), IsEmpty()) << event;
   }
+}
+
+TEST_F(ShyPages, MayCloseWhenTheServersDialogTakesTheirPlace) {
+  auto& view = Show();
+  const Variant result = Map(R"({"message_detail_dialog": {"is_empty": false, "title": "T"}})");
+  EXPECT_TRUE(static_cast<ShyPage&>(*view.model).HandleErrorManagerDealAuthFail(-2000001, result, true, true));
+  EXPECT_EQ(view.model, nullptr);
+  EXPECT_EQ(client.Calls(models::tips::kShowAlert).size(), 1u);
 }
 
 TEST_F(ShyPages, MayCloseInAnyStateOfAnAction) {

@@ -31,7 +31,7 @@ class StateMachineAuthState : public base::statemachine::StateMachine::State {
   void EnterEndState();
 
   std::shared_ptr<Variant> run_;  // empty outside a run
-  velmo_common::utils::ModelEvents events_{static_cast<const void*>(this)};
+  velmo_common::utils::ModelEvents events_{this};
 };
 
 // Whether a login failed because of the network.

@@ -55,7 +55,8 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   // Runs the action with a copy of `params`, as soon as the user is logged in as this velmosdk::AuthType. An action
   // that still waits for its login is dropped.
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
-  void ReleaseAuthStateMachine();  // the destructor does it too
+  // The destructor does it too, but too late for end states that use members of a derived class.
+  void ReleaseAuthStateMachine();
 
   // ---- Override: what happens to the login ----
 
@@ -92,7 +93,7 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
   virtual bool HandleInMeetingAuthViolation(const Variant* data) { return false; }
   virtual bool HandleDeviceConflictAlert(const Variant* data) { return false; }
-  virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);  // asks the three about violations
+  virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);  // asks who deals with a violation
   virtual void OnEventReconnectFailed(const Variant* data, bool& pass_on);       // calls OnReconnectFailed
   virtual void NotifyAuthFailed(int code) {}   // told before all these, of every outcome, success (0) too
   virtual uint32_t AuthFailedEventPriority();  // who hears of a failed login first; the default is that of all events

@@ -29,24 +29,25 @@ class ModuleExtension : public framework::extension::ExtensionImpl {
   void OnContributesUnActivate() override;
 
  protected:
-  // ---- What the item is ----
+  // ---- Override: what the item is ----
+
   virtual framework::module::IModuleRuntime* GetExtensionContext() = 0;  // of the extension's own module
   virtual int GetViewModelType() = 0;
-  virtual std::string GetViewType(const std::string& extension_id);  // the default: the id itself
-  virtual Variant GetExtensionPropertites(const Variant* request);   // for the item's record
+  virtual std::string GetViewType(const std::string& extension_id) { return extension_id; }
+  virtual Variant GetExtensionPropertites(const Variant* request) { return Variant(); }  // for the item's record
+  virtual void InnerHandleItem(Variant& item) {}            // last changes, before the item goes to the host
+  virtual void InnerHandleGetItem(Variant& view_params) {}  // the same before the view is created
 
-  // ---- When something happens; both are empty but for OnInit, which has no default ----
+  // ---- Override: what happens to the extension ----
+
   virtual void OnInit(const Variant* params) = 0;  // activated; `params` as in framework::ViewModel, may be null
-  virtual void OnUninit();
-
-  // ---- Last changes; empty ----
-  virtual void InnerHandleItem(Variant& item);            // before the item goes to the host
-  virtual void InnerHandleGetItem(Variant& view_params);  // before the view is created
+  virtual void OnUninit() {}
 
   // Whether the host's "visible_list" names this extension; the default when the host has no such list.
   bool GetItemIsVisible(bool default_visible) const;
 
   // ---- How the host is answered ----
+
   virtual void HandleGetItemInfo(const Variant* request, Variant* result);
   void HandlePropertitesExtension(const Variant* request);  // with the item's record, which is `request` itself
   void HandleControlExtension(const Variant* request);      // with an item whose view has been created
