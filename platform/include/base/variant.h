@@ -245,7 +245,7 @@ inline Variant& Variant::operator=(const Variant& other) { return *this = Varian
 
 inline Variant& Variant::operator=(Variant&& other) noexcept {
   Variant taken(std::move(other));  // first, because `other` may be a part of this value
-  if (Owns()) DestroyOwned();
+  Variant ended(std::move(*this));  // goes last, because what it holds may come back here
   TakeFrom(taken);
   return *this;
 }

@@ -153,6 +153,13 @@ TEST(Variant, TakesAPartOfItself) {
   EXPECT_EQ(array.Size(), 6u);
 }
 
+TEST(Variant, MayChangeAgainWhileItsEarlierContentGoes) {
+  Variant value;
+  value = Variant(std::shared_ptr<void>(nullptr, [&value](void*) { value = "written last"; }));
+  value = 7;
+  EXPECT_EQ(value, "written last");
+}
+
 TEST(Variant, WhatIsNotThereIsNotStored) {
   Variant map(VariantType::kMap);
   map.Get("missing") = "lost";
