@@ -38,39 +38,6 @@ void UnsubscribeModuleEvents(int model_id, int64_t subscriber) {
   if (model) model->PriorityUnsubscribe(subscriber);
 }
 
-template <>
-bool VariantAs(const Variant& value) {
-  return value.AsBoolean();
-}
-template <>
-int32_t VariantAs(const Variant& value) {
-  return value.AsInt32();
-}
-template <>
-uint32_t VariantAs(const Variant& value) {
-  return value.AsUint32();
-}
-template <>
-int64_t VariantAs(const Variant& value) {
-  return value.AsInteger();
-}
-template <>
-uint64_t VariantAs(const Variant& value) {
-  return value.AsUint64();
-}
-template <>
-double VariantAs(const Variant& value) {
-  return value.AsDouble();
-}
-template <>
-std::string VariantAs(const Variant& value) {
-  return value.AsStr();
-}
-template <>
-Variant VariantAs(const Variant& value) {
-  return value;
-}
-
 void SetVariantIntField(Variant& map, const char* key, const int& value) { map.Set(key, value); }
 void JsonValueToVariant(const base::json::JsonValue& json, Variant& out) { out = Variant::FromJson(json); }
 void CopyVariantOut(const Variant& from, Variant* to) { *to = Variant(from); }

@@ -51,7 +51,16 @@ void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
 
 // The value as one of the types above, converted as the readers of Variant do.
 template <class T>
-T VariantAs(const Variant& value);
+T VariantAs(const Variant& value) {
+  if constexpr (std::is_same_v<T, bool>) return value.AsBoolean();
+  if constexpr (std::is_same_v<T, int32_t>) return value.AsInt32();
+  if constexpr (std::is_same_v<T, uint32_t>) return value.AsUint32();
+  if constexpr (std::is_same_v<T, int64_t>) return value.AsInteger();
+  if constexpr (std::is_same_v<T, uint64_t>) return value.AsUint64();
+  if constexpr (std::is_same_v<T, double>) return value.AsDouble();
+  if constexpr (std::is_same_v<T, std::string>) return value.AsStr();
+  if constexpr (std::is_same_v<T, Variant>) return value;
+}
 
 // The member as T, whatever its kind; `def` when it is missing or null. Unlike map.GetInt32(key, def) and its like,
 // which answer `def` for every member of another kind.
@@ -66,23 +75,6 @@ void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
 void CopyVariantOut(const Variant& from, Variant* to);
 
 // ---- Implementation ----
-
-template <>
-bool VariantAs(const Variant& value);
-template <>
-int32_t VariantAs(const Variant& value);
-template <>
-uint32_t VariantAs(const Variant& value);
-template <>
-int64_t VariantAs(const Variant& value);
-template <>
-uint64_t VariantAs(const Variant& value);
-template <>
-double VariantAs(const Variant& value);
-template <>
-std::string VariantAs(const Variant& value);
-template <>
-Variant VariantAs(const Variant& value);
 
 template <class T>
 T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
