@@ -50,7 +50,11 @@ bool IsEducateAccount() {
 }
 
 bool IsOrganizationAccount() { return true; }
-bool IsKavrelAccount() { return IsOneOf(GetSelfAppId(), build_settings::kOwnAppIds); }
+
+bool IsKavrelAccount() {
+  const std::string app_id = GetSelfAppId();
+  return !app_id.empty() && IsOneOf(app_id, build_settings::kOwnAppIds);  // a build without own ids lists an empty one
+}
 
 std::string GetCorpName(const Variant& identity) { return identity.GetString("corp_name"); }
 std::string GetCorpAvatarUri(const Variant& identity) { return identity.GetString("corp_avatar_uri"); }
