@@ -97,7 +97,7 @@ bool RaiseHandPanelistInfoSet::EraseUserOfRaiseHandSet(const Variant& user) {
   VELMO_LOG(Trace) << "find user, do erase, user_id: [" << user.GetCStr("user_id")
                    << "], nickname: " << user.GetCStr("nickname");
   Records& users = raise_hand_list_sorted_by_time_;
-  const auto same_user = [id = user.GetString("user_id")](const Variant& known) {
+  const auto same_user = [id = std::string(user.GetCStr("user_id"))](const Variant& known) {
     return known.GetCStr("user_id") == id;
   };
   users.erase(std::find_if(users.begin(), users.end(), same_user));
