@@ -98,7 +98,9 @@ Variant UserListCache::AddOrUpdateUsers(const Users& users) {
 
     const std::string account = AccountKey(*user);
     const std::string nickname = user->GetString("nickname");
-    if (!account.empty() && !nickname.empty()) nickname_map_[{account, index}] = nickname;
+    if (account.empty() || nickname.empty()) continue;
+    RemoveNickname(account, index);
+    nickname_map_[account].emplace_back(index, nickname);
   }
   return touched;
 }
@@ -142,7 +144,7 @@ Variant UserListCache::RemoveUsers(const Users& users) {
     const int64_t index = known->second;
     const Variant& stored = GetVariant(index);
     RemoveStreamIdMap(stored.GetString("stream"), index);
-    nickname_map_.erase({AccountKey(stored), index});
+    RemoveNickname(AccountKey(stored), index);
     removed_user_index_var_map_.insert(user_index_var_map_.extract(index));
     removed_user_id_index_map_.insert(user_id_index_map_.extract(known));
     removed.Add(index);
@@ -164,9 +166,9 @@ void UserListCache::WaitingUserListChanged(Members::MembersEvent event, const Va
     const std::string account = AccountKey(user);
     if (account.empty()) continue;
     if (event == Members::kMembersEventWaitingRemoved) {
-      waiting_nickname_map_.erase({account, kNoIndex});
+      waiting_nickname_map_.erase(account);
     } else if (event == Members::kMembersEventWaitingAdded || event == Members::kMembersEventWaitingUpdated) {
-      waiting_nickname_map_[{account, kNoIndex}] = user.GetString("nickname");
+      waiting_nickname_map_[account] = user.GetString("nickname");
     }
   }
 }
@@ -219,11 +221,10 @@ bool UserListCache::IsUserRemoved(int64_t index) const { return user_index_var_m
 
 std::string UserListCache::GetNicknameByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid) const {
   const std::string account = AccountKey(app_id, app_uid);
-  for (const auto* nicknames : {&nickname_map_, &waiting_nickname_map_}) {
-    const auto found = nicknames->lower_bound({account, kNoIndex});
-    if (found != nicknames->end() && found->first.first == account) return found->second;
-  }
-  return std::string();
+  const auto present = nickname_map_.find(account);
+  if (present != nickname_map_.end()) return present->second.back().second;
+  const auto waiting = waiting_nickname_map_.find(account);
+  return waiting == waiting_nickname_map_.end() ? std::string() : waiting->second;
 }
 
 bool UserListCache::IsHasOrgInfo(const std::string& user_id) const { return GetVariant(user_id).Has("show_org_info"); }
@@ -291,6 +292,15 @@ void UserListCache::AddStreamIdMap(const std::string& stream_id, int64_t index) 
 void UserListCache::RemoveStreamIdMap(const std::string& stream_id, int64_t index) {
   const auto found = stream_id_index_map_.find(stream_id);
   if (found != stream_id_index_map_.end() && found->second == index) stream_id_index_map_.erase(found);
+}
+
+void UserListCache::RemoveNickname(const std::string& account, int64_t index) {
+  const auto known = nickname_map_.find(account);
+  if (known == nickname_map_.end()) return;
+  Nicknames& nicknames = known->second;
+  const auto is_of_user = [index](const auto& nickname) { return nickname.first == index; };
+  nicknames.erase(std::remove_if(nicknames.begin(), nicknames.end(), is_of_user), nicknames.end());
+  if (nicknames.empty()) nickname_map_.erase(known);
 }
 
 }  // namespace velmo

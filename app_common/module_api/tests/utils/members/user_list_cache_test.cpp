@@ -111,8 +111,10 @@ TEST(UserListCache, NicknamesByAccount) {
 
   cache.AddOrUpdateUsers({User("ann", person("Ann")), User("ann's phone", person("Ann"))});
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann");
+  cache.AddOrUpdateUsers({User("ann's phone", person("Anna"))});
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "whichever device has the new name";
   cache.RemoveUsers({User("ann")});
-  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann") << "is still there with the phone";
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "is still there with the phone";
   cache.RemoveUsers({User("ann's phone")});
   cache.WaitingUserListChanged(Members::kMembersEventWaitingRemoved, &waiting);
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "");

@@ -65,8 +65,7 @@ class UserListCache {
  private:
   using Records = std::map<int64_t, std::shared_ptr<Variant>>;  // by user index
   using Indexes = std::map<std::string, int64_t>;
-  // By account and user index: somebody may take part on several devices.
-  using Nicknames = std::map<std::pair<std::string, int64_t>, std::string>;
+  using Nicknames = std::vector<std::pair<int64_t, std::string>>;  // with the user index, the latest last
 
   struct ScreenInfo {
     int64_t screen_index = -1;
@@ -79,6 +78,7 @@ class UserListCache {
   int64_t SetScreenOnVariant(int64_t owner, std::shared_ptr<Variant> screen);
   void AddStreamIdMap(const std::string& stream_id, int64_t index);
   void RemoveStreamIdMap(const std::string& stream_id, int64_t index);
+  void RemoveNickname(const std::string& account, int64_t index);
   Variant* FindRecord(int64_t index) const;
   Variant* FindRecord(const std::string& user_id) const { return FindRecord(GetUserIndex(user_id)); }
 
@@ -89,8 +89,8 @@ class UserListCache {
   Indexes user_id_index_map_;
   Indexes removed_user_id_index_map_;
   Indexes stream_id_index_map_;
-  Nicknames nickname_map_;
-  Nicknames waiting_nickname_map_;  // without indexes
+  std::map<std::string, Nicknames> nickname_map_;  // by account: somebody may take part on several devices
+  std::map<std::string, std::string> waiting_nickname_map_;
   Variant user_index_list_{base::variant::VariantType::kArray};
   ScreenInfo screen_info_;
 };
