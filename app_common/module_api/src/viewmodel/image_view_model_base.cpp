@@ -66,7 +66,7 @@ void ImageViewModelBase::HandleLoad(const Variant* arguments) {
 }
 
 void ImageViewModelBase::HandleCancelLoad(const Variant* arguments) {
-  CallModel(image_download::kCancelDownload, base::variant::VariantMap{{"url", url_}});
+  CallModel(image_download::kCancelDownload, VariantMap{{"url", url_}});
 }
 
 void ImageViewModelBase::OnEventDownloadResult(const Variant* result) {

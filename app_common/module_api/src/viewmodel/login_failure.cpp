@@ -7,7 +7,6 @@
 namespace velmo {
 
 using framework::UIViewModel;
-using framework::Variant;
 using velmo_common::utils::AlertTexts;
 
 AlertTexts WithButton(const UIViewModel& view_model, AlertTexts texts) {

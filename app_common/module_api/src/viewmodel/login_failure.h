@@ -6,6 +6,7 @@
 #include "framework/resource_provider.h"
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/variant.h"
 
 // What the ways of telling the user about a failed login have in common.
 namespace velmo {
@@ -30,8 +31,8 @@ velmo_common::utils::AlertTexts WithButton(const framework::UIViewModel& view_mo
 
 // Lies above the client's other alerts, and has a button; see above. `pressed` does nothing once the view model has
 // gone; its data may be null.
-framework::UIViewModel::AlertBuilder MakeLoginAlert(
-    framework::UIViewModel* view_model, const velmo_common::utils::AlertTexts& texts,
-    std::function<void(int button, const framework::Variant* data)> pressed);
+framework::UIViewModel::AlertBuilder MakeLoginAlert(framework::UIViewModel* view_model,
+                                                    const velmo_common::utils::AlertTexts& texts,
+                                                    std::function<void(int button, const Variant* data)> pressed);
 
 }  // namespace velmo

@@ -97,7 +97,7 @@ void ModuleExtension::HandleGetItemInfo(const Variant* request, Variant* result)
 }
 
 void ModuleExtension::HandlePropertitesExtension(const Variant* request) {
-  Variant* item = base::variant::Writable(request);
+  Variant* item = Writable(request);
   if (!item) return;
   item->Set("propertites", GetExtensionPropertites(request));
   item->Set("contributes_id", GetContributesId());
@@ -129,7 +129,7 @@ void ModuleExtension::HandleControlExtension(const Variant* request) {
 framework::Service* ModuleExtension::GetExtensionViewService() { return ViewServiceOf(GetExtensionContext()); }
 
 void ModuleExtension::OnSetItem(const Variant* created) {
-  Variant* item = base::variant::Writable(created);
+  Variant* item = Writable(created);
   if (!item || item->Get("extension_ptr").AnyAs<framework::IExtensionInterface>().get() != this) return;
   item->Set("visible", true);
   InnerHandleItem(*item);

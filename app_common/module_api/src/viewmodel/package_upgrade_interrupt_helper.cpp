@@ -7,8 +7,6 @@
 
 namespace velmo {
 
-using framework::Variant;
-
 PackageUpgradeWindowInterruptHelper::PackageUpgradeWindowInterruptHelper(const std::string& identifier)
     : identifier_(identifier) {
   events_.Subscribe({
@@ -25,7 +23,7 @@ PackageUpgradeWindowInterruptHelper::~PackageUpgradeWindowInterruptHelper() {
 void PackageUpgradeWindowInterruptHelper::SetInterrupt(bool interrupt, bool notify_upgrade_module) {
   interrupt_ = interrupt;
   if (!notify_upgrade_module) return;
-  const Variant state = base::variant::VariantMap{{"interrupt", interrupt}, {"identifier", identifier_}};
+  const Variant state = VariantMap{{"interrupt", interrupt}, {"identifier", identifier_}};
   base::threading::LooperThread::MainLooper()->PostTask(
       [state] { velmo_common::utils::CallModel(models::package_upgrade::kInterruptChanged, state); }, BASE_HERE);
 }
@@ -35,7 +33,7 @@ void PackageUpgradeWindowInterruptHelper::SetInterruptUserOpertion(bool interrup
 }
 
 void PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow(const Variant* request) {
-  Variant* answer = base::variant::Writable(request);
+  Variant* answer = Writable(request);
   if (!interrupt_ || !answer) return;
   if (answer->GetBoolean("from_user_operation") && !interrupt_user_operation_) return;
   answer->Set("can_show", false);

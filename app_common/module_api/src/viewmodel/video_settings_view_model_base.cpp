@@ -12,8 +12,6 @@ namespace {
 
 namespace event_bus = models::event_bus;
 namespace media_devices = models::media_devices;
-using base::variant::VariantMap;
-using base::variant::Writable;
 using framework::module::GetAppModuleModel;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::CallModel;

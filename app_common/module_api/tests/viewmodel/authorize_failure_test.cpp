@@ -89,7 +89,7 @@ class LoginFailure : public testing::Test {
     Variant answer = Variant::FromJsonStr(result);
     answer.Set("auth_result", code);
     client.Answer(authorization::kGetAuthResult, answer);
-    client.Answer(authorization::kQueryAuthData, base::variant::VariantMap{{"auth_type", auth_type}});
+    client.Answer(authorization::kQueryAuthData, VariantMap{{"auth_type", auth_type}});
     client.Fire(authorization::kAuthFailed);
   }
 

@@ -9,7 +9,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::VariantMap;
 using models::image_download::kDownload;
 using models::image_download::kDownloadEnded;
 using models::image_download::kMd5Computed;

@@ -24,7 +24,6 @@ namespace {
 
 namespace in_meeting = models::in_meeting;
 namespace pay_guide = models::multi_device_pay_guide;
-using base::variant::VariantMap;
 using framework::PageStack;
 using framework::UIViewModel;
 using testing::ElementsAre;

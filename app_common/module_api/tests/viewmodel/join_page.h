@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/models/authorization.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/authorize_view_model.h"
 #include "testing/client.h"
 #include "velmosdk/types.h"

@@ -10,8 +10,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using models::package_upgrade::kInterruptChanged;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -11,7 +11,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::VariantMap;
 using models::event_bus::kSendEvent;
 using models::in_meeting_video::kKeepsCameraPreviewOn;
 using models::media_devices::kSwitchCameraPreview;

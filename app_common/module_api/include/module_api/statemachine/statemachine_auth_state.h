@@ -4,12 +4,10 @@
 #include <string>
 
 #include "base/statemachine.h"
-#include "framework/value.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // Logs the user in, or reconnects him after a failure that a reconnect may cure, and waits for the outcome. The run's
 // data is that of StateMachineCheckAuthState, and login_param: {force_kick_other_device: bool (absent = true)}

@@ -10,14 +10,13 @@
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/contributes_view_model.h"
 #include "module_api/viewmodel/extension_view_model.h"
 #include "module_api/viewmodel/login_error_handle_manager.h"
 #include "util/applifecycle.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // What view models that depend on the user's login have in common: they run actions that need a login, hear what
 // happens to it, tell the user why it failed, and lead back to the guide page when it has ended. They derive from

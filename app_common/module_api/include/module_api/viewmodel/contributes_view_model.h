@@ -4,10 +4,9 @@
 
 #include "framework/extension.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // The view model of a view that hosts what extensions contribute: a tab bar, a tool box, a row of buttons. What happens
 // to the items reaches the view as properties, so that it adds, changes, takes away and lays out the items' views.

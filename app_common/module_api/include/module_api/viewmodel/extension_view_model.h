@@ -4,10 +4,9 @@
 
 #include "framework/extension.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // The view model of a view that an extension contributes. When the view is created the two get to know each other.
 // There is one instantiation, below.

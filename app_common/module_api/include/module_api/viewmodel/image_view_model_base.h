@@ -3,10 +3,9 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // Base of a view that shows one image from the network. The image is downloaded into a file, and a damaged one again.
 // A copy shows the same image once it is attached itself. Main looper.

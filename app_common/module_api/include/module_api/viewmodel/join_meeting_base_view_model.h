@@ -8,6 +8,7 @@
 #include "module_api/utils/alerts/join_limit_manager.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/timer.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/authorize_view_model.h"
 
 namespace velmo {

@@ -5,10 +5,9 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // What the manager below asks of the view model whose login has failed.
 class ILoginErrorHandleManagerDelegate {

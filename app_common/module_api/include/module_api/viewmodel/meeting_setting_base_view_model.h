@@ -1,6 +1,7 @@
 #pragma once
 
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/authorize_view_model.h"
 
 namespace velmo {

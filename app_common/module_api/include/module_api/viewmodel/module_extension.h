@@ -5,10 +5,9 @@
 
 #include "framework/extension.h"
 #include "framework/module.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // Base of the extensions with which the client's modules put a part of their interface into another module's view, the
 // host. The host asks for the extension's item; the extension answers with the item's record, from which the host

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "framework/value.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
@@ -19,7 +19,7 @@ class PackageUpgradeWindowInterruptHelper {
   void SetInterruptUserOpertion(bool interrupt);  // also a window that the user has asked for; on at first
 
  private:
-  void OnEventShowPackageUpgradeWindow(const framework::Variant* request);
+  void OnEventShowPackageUpgradeWindow(const Variant* request);
 
   const std::string identifier_;
   bool interrupt_ = false;

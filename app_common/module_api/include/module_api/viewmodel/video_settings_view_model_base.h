@@ -1,5 +1,6 @@
 #pragma once
 
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/meeting_setting_base_view_model.h"
 
 namespace velmo {

@@ -4,10 +4,6 @@
 
 namespace velmo_common::utils::message_detail_dialog {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
-
 namespace {
 
 constexpr int64_t kToast = 1;

@@ -1,5 +1,6 @@
 #include "module_api/utils/foundation/alert.h"
 
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo_common::utils {
@@ -15,8 +16,8 @@ UIViewModel::AlertBuilder MakeAlert(UIViewModel* view_model, const AlertTexts& t
   if (!texts.negative.empty()) alert.SetNegativeText(texts.negative);
   if (texts.positive.empty() && texts.negative.empty()) alert.SetShowCloseBtn(true);
   if (view_model && pressed) {
-    alert.SetInteractiveFunc(WhileAlive(
-        view_model, [pressed = std::move(pressed)](int64_t, int button, framework::Variant*) { pressed(button); }));
+    alert.SetInteractiveFunc(
+        WhileAlive(view_model, [pressed = std::move(pressed)](int64_t, int button, Variant*) { pressed(button); }));
   }
   return alert;
 }

@@ -38,7 +38,7 @@ void LogEventWithProperties(const std::string& event, std::map<std::string, std:
   base::analytics::LogEventWithProperties(event, std::move(properties));
 }
 
-void LogActionEvent(const base::variant::Variant* arguments) {
+void LogActionEvent(const Variant* arguments) {
   if (arguments && arguments->Has(kActionEventKey)) LogEvent(arguments->GetString(kActionEventKey));
 }
 

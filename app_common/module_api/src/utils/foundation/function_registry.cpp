@@ -9,8 +9,7 @@ std::unordered_map<std::string, FunctionInfo>* GetFuncMap() {
   return &functions;
 }
 
-base::variant::Variant Call(const std::string& name, const void** args, unsigned int count,
-                            const std::type_info** types) {
+Variant Call(const std::string& name, const void** args, unsigned int count, const std::type_info** types) {
   const auto found = GetFuncMap()->find(name);
   if (found == GetFuncMap()->end() || !found->second.function) {
     VELMO_LOG(Error) << "function has not register: " << name;

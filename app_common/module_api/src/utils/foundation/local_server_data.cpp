@@ -7,7 +7,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
 using Delegates = std::set<IWebRequestServerDelegate*>;
 
 Delegates& AllDelegates() { return *velmo_common::utils::ScopeSingleton<Delegates>::Get(); }

@@ -15,7 +15,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
 using base::zkv::ZKV;
 using base::zkv::ZKVType;
 using build_settings::kApplicationId;

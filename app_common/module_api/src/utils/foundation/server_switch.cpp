@@ -30,7 +30,7 @@ std::string web::GetUIControlConfigString(const std::string& group, const std::s
 }
 
 Variant QueryInMeetingAbility(const std::string& key) {
-  Variant ability(base::variant::VariantType::kMap);
+  Variant ability(VariantType::kMap);
   CallModel(models::in_meeting::kGetAbilityState, VariantMap{{"key", key}}, &ability);
   return ability;
 }

@@ -16,7 +16,7 @@ constexpr Field kFields[] = {
 
 }  // namespace
 
-StreamCountInfo::StreamCountInfo(const framework::Variant& counts) {
+StreamCountInfo::StreamCountInfo(const Variant& counts) {
   for (const Field& field : kFields) this->*field.count = counts[field.key].AsInt32();
 }
 
@@ -28,7 +28,7 @@ int StreamCountInfo::GetVideoStreamCount() const { return up_video_stream_count 
 bool StreamCountInfo::IsEmpty() const { return *this == StreamCountInfo(); }
 void StreamCountInfo::Reset() { *this = StreamCountInfo(); }
 
-void StreamCountInfo::ToVariant(framework::Variant& counts) const {
+void StreamCountInfo::ToVariant(Variant& counts) const {
   for (const Field& field : kFields) counts.Set(field.key, this->*field.count);
 }
 

@@ -18,7 +18,7 @@ framework::Model* ModelForWindowType(WindowType window) {
   return framework::module::GetAppModuleModel(ModelTypeForWindowType(window));
 }
 
-LayoutInfo ParseLayoutInfo(const framework::Variant& layout) {
+LayoutInfo ParseLayoutInfo(const Variant& layout) {
   return {static_cast<LayoutType>(layout["layout_type"].AsInt32()),
           static_cast<LayoutMode>(layout["layout_mode"].AsInt32()), layout.GetUint32("small_view_types")};
 }

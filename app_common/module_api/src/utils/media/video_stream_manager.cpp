@@ -17,7 +17,7 @@ constexpr int32_t kReceived = 2;  // and its direction
 bool VideoStreamManager::HasScreenStreamInUser() {
   const auto* engine = nuvap::av::GetMediaEngine();
   if (!engine) return false;
-  const auto answer = velmo_common::utils::AskModel<base::variant::Variant>(models::in_meeting_video::kGetStreams);
+  const auto answer = velmo_common::utils::AskModel<Variant>(models::in_meeting_video::kGetStreams);
   const auto& streams = answer["stream_info_map"].AsMap();
   return std::any_of(streams.begin(), streams.end(), [engine](const auto& stream) {
     const auto info = engine->GetStreamInfo(stream.first);

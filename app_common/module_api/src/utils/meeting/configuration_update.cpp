@@ -4,8 +4,7 @@
 
 namespace velmo_common::utils {
 
-void MakeSetConfigVariant(const std::string& group, const base::variant::Variant* values,
-                          base::variant::Variant* body) {
+void MakeSetConfigVariant(const std::string& group, const Variant* values, Variant* body) {
   if (!body || !values || !values->IsMap()) {
     VELMO_LOG(Error) << "illegal param";
     return;

@@ -14,8 +14,6 @@
 
 namespace velmo_common::utils {
 
-using base::variant::VariantType;
-
 namespace {
 
 constexpr int kNoType = -1;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
 // What the forms of a meeting item have in common. Other modules read these maps: the width and sign of a number, and
@@ -17,7 +18,7 @@ void SetMembers(Variant& item, VariantMap members);  // each replaces what stood
 
 template <class Element, class MakeElement>
 Variant MakeArray(const std::vector<Element>& list, MakeElement make) {
-  Variant array(base::variant::VariantType::kArray);
+  Variant array(VariantType::kArray);
   for (const Element& element : list) array.Add(make(element));
   return array;
 }

@@ -10,7 +10,6 @@
 namespace velmo {
 
 using namespace framework::literals;
-using base::variant::Variant;
 using velmo_common::utils::AskModel;
 using velmo_common::utils::GetLocalizedString;
 using velmo_common::utils::IsOneOf;

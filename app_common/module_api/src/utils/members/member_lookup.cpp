@@ -16,8 +16,6 @@
 namespace velmo_common::utils::member {
 namespace {
 
-using base::variant::VariantMap;
-using base::variant::VariantType;
 namespace calls = models::members;
 namespace self = models::self_info;
 

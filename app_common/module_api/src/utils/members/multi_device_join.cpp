@@ -15,7 +15,7 @@ constexpr int kAlertType = 1;
 
 }  // namespace
 
-void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport scene, const framework::Variant* texts,
+void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport scene, const Variant* texts,
                                        std::function<void(int button)> pressed) {
   const std::string content = texts->GetString("content");
   const std::string later = texts->GetString("later_pay");
@@ -23,7 +23,7 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
   const std::string scene_text = std::to_string(scene);
   // The click is reported even when the view model has gone.
   const auto report_and_answer = [=, answer = WhileAlive(view_model, std::move(pressed))](int64_t, int button,
-                                                                                          framework::Variant*) mutable {
+                                                                                          Variant*) mutable {
     base::analytics::LogEventWithProperties(
         "e#multiclient_pro_guide_block#button#click",
         {{"guide_page_scenes", scene_text},

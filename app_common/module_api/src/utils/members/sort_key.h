@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::member {
 
@@ -10,7 +10,7 @@ namespace velmo_common::utils::member {
 // comparison. Good until the record changes.
 class SortKey {
  public:
-  explicit SortKey(const base::variant::Variant& user);
+  explicit SortKey(const Variant& user);
   bool operator<(const SortKey& other) const;
 
  private:

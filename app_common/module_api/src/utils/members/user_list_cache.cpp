@@ -12,7 +12,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::VariantArray;
 using velmo_common::utils::VariantAs;
 
 constexpr int64_t kNoIndex = -1;

@@ -140,7 +140,7 @@ void UserListManager::UserAddForType(const VariantArray& users) {
 void UserListManager::UserRemoveForType(const VariantArray& users) { TakeOut(FindUsers(users, kUserRemoved)); }
 
 void UserListManager::UserUpdateForType(const VariantArray& users) {
-  static const Variant kNoRecord(base::variant::VariantType::kMap);
+  static const Variant kNoRecord(VariantType::kMap);
   const std::vector<Found> found = FindUpdatedUsers(users, true);
   bool changed = PlaceUsers(found);
   for (const Found& user : found) {

@@ -8,7 +8,7 @@
 namespace velmo {
 
 Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee) {
-  Variant user(base::variant::VariantType::kMap);
+  Variant user(VariantType::kMap);
   if (!attendee) {
     VELMO_LOG(Error) << "attendee is null";
     return user;

@@ -11,7 +11,6 @@
 
 namespace velmo {
 
-using base::variant::VariantMap;
 using velmo_common::utils::CallModel;
 using velmo_common::utils::Handler;
 using velmosdk::Range;

@@ -123,7 +123,7 @@ bool IsAbilityAutoRecordLayoutEnable() {
 }
 
 Variant GetCloudRecordInMeetingSetting() {
-  return AskModel(models::recording::kGetCloudRecordSetting, Variant(base::variant::VariantType::kMap));
+  return AskModel(models::recording::kGetCloudRecordSetting, Variant(VariantType::kMap));
 }
 
 int GetLookAngleTypeWhenBeginCloudRecord() {

@@ -1,7 +1,7 @@
 #include "module_api/utils/web/captcha.h"
 
-#include "base/variant.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/url.h"
 #include "utils/web/web_url_store.h"
@@ -12,7 +12,7 @@ std::string GetCaptchaUrl() { return "https://" + web::GetWebHost() + web::GetUr
 
 std::string GetCaptchaUrlWithAppid(const std::string& json) {
   std::string url = GetCaptchaUrl();
-  const auto options = base::variant::Variant::FromJsonStr(json);
+  const auto options = Variant::FromJsonStr(json);
   if (options.Has("appid")) url = util::url::AddQueryParamToUrl(url, "appid", options.GetString("appid"));
   VELMO_LOG(Trace) << "GetCaptchaUrlWithAppid: " << url;
   return url;

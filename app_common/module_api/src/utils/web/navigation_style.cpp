@@ -10,7 +10,6 @@ namespace velmo {
 namespace {
 
 using base::net::URL;
-using base::variant::Variant;
 using util::crypto::UrlDecode;
 using velmo_common::utils::IsDecimalNumberString;
 using velmo_common::utils::StringToUint64;

@@ -20,9 +20,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-using base::variant::VariantType;
 using framework::Context;
 using framework::PageStack;
 using framework::module::Navigator;

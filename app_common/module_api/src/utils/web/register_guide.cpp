@@ -9,7 +9,6 @@
 namespace velmo_common::utils::overseas {
 namespace {
 
-using base::variant::Variant;
 using framework::UIViewModel;
 
 constexpr int kAlertType = 2;

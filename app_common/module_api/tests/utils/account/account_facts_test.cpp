@@ -11,8 +11,6 @@
 namespace velmo_common::utils::account {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using platform_test::Client;
 
 TEST(AccountFacts, PaidPlansCountWhileInEffect) {

@@ -12,9 +12,6 @@
 namespace velmo_common::utils::account {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 TEST(Account, PhonesAreWrittenWithWhatIsKnown) {
   const Variant whole = VariantMap{{"area", "86"}, {"phone", "13800"}, {"hidden_phone", "13***"}};
   EXPECT_EQ(FormatPhone(whole, true), "+86 13800");

@@ -15,7 +15,6 @@
 namespace velmo_common::utils::account {
 namespace {
 
-using base::variant::Variant;
 using framework::UIViewModel;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -276,7 +276,7 @@ TEST_F(JoinLimitManagerTest, LeadsToTheRegistration) {
 TEST_F(JoinLimitManagerTest, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
   int closed = 0;
   for (bool is_bound : {false, true}) {
-    client.Answer(models::account::kGetProfile, Variant(base::variant::VariantMap{{"is_bind_parlo", is_bound}}));
+    client.Answer(models::account::kGetProfile, Variant(VariantMap{{"is_bind_parlo", is_bound}}));
     manager->ShowPrivateNoPermissionError([&] { ++closed; });
     Press(UIViewModel::kPositive);
     EXPECT_EQ(closed, 1);

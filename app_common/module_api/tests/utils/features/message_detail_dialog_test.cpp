@@ -5,8 +5,6 @@
 namespace velmo_common::utils::message_detail_dialog {
 namespace {
 
-using base::variant::Variant;
-
 Variant Record(const velmosdk::MessageDetailResult& message) {
   Variant record = "something else";
   GenerateMessageDetailDialogResult(message, record);
@@ -34,7 +32,7 @@ TEST(MessageDetailDialog, OnlyButtonAnswersForBoth) {
   EXPECT_EQ(one["is_empty"], true);
 
   const Variant none = Record({0, {2, "Title", "Content", {}}});
-  EXPECT_EQ(none["buttons"], Variant(base::variant::VariantType::kArray));
+  EXPECT_EQ(none["buttons"], Variant(VariantType::kArray));
   EXPECT_EQ(none["is_single_button"], true);
   EXPECT_FALSE(none.Has("sure_title") || none.Has("cancel_title"));
 }

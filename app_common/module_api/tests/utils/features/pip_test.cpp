@@ -13,8 +13,6 @@
 namespace velmo_common::utils::pip {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using platform_test::Client;
 
 TEST(Pip, MeetingShrinksByItselfWhenWantedAndAllowed) {

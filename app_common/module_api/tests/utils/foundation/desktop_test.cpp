@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/reboot.h"
 #include "module_api/utils/foundation/registry.h"
 #include "module_api/utils/foundation/startup.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/wide_text.h"
 #include "module_api/utils/foundation/window_state.h"
 #include "testing/client.h"
@@ -19,7 +20,6 @@
 namespace velmo_common::utils::system {
 namespace {
 
-using base::variant::Variant;
 using Screens = std::map<std::string, std::string>;
 
 TEST(Registry, StartsTheClientWithWindows) {
@@ -135,7 +135,7 @@ TEST(WindowState, AsksTheService) {
   EXPECT_FALSE(query());
   EXPECT_EQ(frame[0], -1);
   client.Answer(kService, models::window_state::kGetWindowFrame, [](const Variant* arguments, Variant*) {
-    for (int i = 3; i <= 6; ++i) (*base::variant::Writable(arguments))[i] = i * 10;
+    for (int i = 3; i <= 6; ++i) (*Writable(arguments))[i] = i * 10;
     return false;  // its own answer says nothing
   });
   EXPECT_TRUE(query());
@@ -145,7 +145,7 @@ TEST(WindowState, AsksTheService) {
   EXPECT_FALSE(QueryWindowHandler("main", &handler));
   EXPECT_EQ(handler, &client);
   client.Answer(kService, models::window_state::kGetWindowHandler, [&](const Variant* arguments, Variant*) {
-    (*base::variant::Writable(arguments))[8] = Variant(static_cast<const void*>(frame));
+    (*Writable(arguments))[8] = Variant(static_cast<const void*>(frame));
     return true;
   });
   EXPECT_TRUE(QueryWindowHandler("main", &handler));

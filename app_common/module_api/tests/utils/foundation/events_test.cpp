@@ -9,8 +9,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using framework::Variant;
-
 TEST(Analytics, TablesCarryTheArchitecture) {
   platform_test::Client client;
   analytics::LogEventWithProperties("table", {{"from", "home"}, {"c_cpu_arch", "other"}});

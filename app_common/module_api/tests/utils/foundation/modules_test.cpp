@@ -12,9 +12,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 TEST(FunctionRegistry, CallsByName) {
   using namespace velmo_common::utils;
   platform_test::Client client;

@@ -12,8 +12,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-
 TEST(Preferences, KeepsValuesOfAllTypes) {
   platform_test::Client client;
   auto early = Preferences::GetDefault();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 #include "util/deviceinfo.h"
 #include "util/interceptor.h"
@@ -10,8 +10,6 @@
 
 namespace velmo_common::utils::version {
 namespace {
-
-using base::variant::Variant;
 
 TEST(CompareVersion, ComparesFourNumbers) {
   const struct {

@@ -17,7 +17,6 @@ namespace velmo_common::utils::inmeeting {
 namespace {
 
 namespace in_meeting = models::in_meeting;
-using base::variant::Variant;
 using platform_test::Client;
 
 Variant Map(const char* json) { return Variant::FromJsonStr(json); }

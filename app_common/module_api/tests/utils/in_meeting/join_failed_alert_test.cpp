@@ -13,8 +13,6 @@
 namespace velmo_common::utils::join {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::UIViewModel;
 
 constexpr char kTips[] = R"({"error_code": 5, "title": "Full",

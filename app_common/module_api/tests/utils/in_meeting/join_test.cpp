@@ -15,8 +15,6 @@ namespace velmo_common::utils::join {
 namespace {
 
 namespace in_meeting = models::in_meeting;
-using base::variant::Variant;
-using base::variant::VariantMap;
 using platform_test::Client;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -105,7 +103,7 @@ TEST(Join, ReportsTellAccountAndCreator) {
 
   Client client;
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_id", "a"}, {"app_uid", "u"}});
-  const Variant no_item(base::variant::VariantType::kArray);
+  const Variant no_item(VariantType::kArray);
   EXPECT_THAT(GetJoinAlertReportParam(&no_item),
               ElementsAre(Pair("account_role", "3"), Pair("corp_id", "a"), Pair("uid", "u")));
   const Variant item = VariantMap{{"creator_uid", "x"}, {"creator_appid", "y"}};

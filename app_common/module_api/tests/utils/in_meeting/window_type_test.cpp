@@ -10,7 +10,6 @@ namespace velmo_common::utils::inmeeting {
 namespace {
 
 using namespace velmo::InMeetingWindow;
-using base::variant::Variant;
 
 TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
   platform_test::Client client;

@@ -7,9 +7,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 TEST(ConfigurationUpdate, GathersTheSwitchesOfEachGroup) {
   platform_test::Client client;
   const Variant first = VariantMap{{"a", 1}}, second = VariantMap{{"b", true}};

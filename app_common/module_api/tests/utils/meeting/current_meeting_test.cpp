@@ -13,8 +13,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using models::in_meeting::kGetCurrentMeeting;
 using models::in_meeting::kGetMeetingIdentity;
 

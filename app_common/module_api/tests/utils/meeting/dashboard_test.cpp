@@ -6,13 +6,13 @@
 #include "framework/models/authorization.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/meeting_time_limit.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/web/web_urls.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::meeting_dashboard {
 namespace {
 
-using base::variant::VariantMap;
 using Params = std::map<std::string, std::string>;
 
 Params Generate() {

@@ -4,12 +4,12 @@
 
 #include "build_settings.h"
 #include "framework/models/teamdesk_documents.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::VariantMap;
 using models::teamdesk_documents::kOpenDocument;
 
 const std::string kHost = build_settings::kDocumentHost;

@@ -7,7 +7,7 @@
 #include <sstream>
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
 
@@ -42,9 +42,9 @@ class Filled : public Info {
     (fill(fields), ...);
   }
 
-  void Expect(const std::string& path, const base::variant::Variant& value) { expected_[path] = Describe(value); }
+  void Expect(const std::string& path, const Variant& value) { expected_[path] = Describe(value); }
 
-  void Check(const base::variant::Variant& record) {
+  void Check(const Variant& record) {
     std::map<std::string, std::string> found;
     Flatten(record, "", found);
     for (const auto& [path, value] : expected_) EXPECT_EQ(found[path], value) << path;
@@ -59,15 +59,14 @@ class Filled : public Info {
     field = ++count_;
   }
 
-  static std::string Describe(const base::variant::Variant& value) {
+  static std::string Describe(const Variant& value) {
     static const char* const kIntegers[] = {"int32 ", "uint32 ", "int64 ", "uint64 "};
     const std::string kind = value.IsInteger() ? kIntegers[static_cast<int>(value.integer_type())] : "";
     return kind + value.ToJsonStr();
   }
 
   // Single values, and the arrays and maps that are empty, by their path.
-  static void Flatten(const base::variant::Variant& value, const std::string& path,
-                      std::map<std::string, std::string>& out) {
+  static void Flatten(const Variant& value, const std::string& path, std::map<std::string, std::string>& out) {
     for (const auto& [key, member] : value.AsMap()) Flatten(member, path + key + ".", out);
     for (size_t i = 0; i < value.AsArray().size(); ++i) Flatten(value[i], path + std::to_string(i) + ".", out);
     if (value.Size() == 0) out[path.substr(0, path.size() - 1)] = Describe(value);

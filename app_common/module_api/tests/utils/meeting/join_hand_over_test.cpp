@@ -9,8 +9,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::UIViewModel;
 using framework::literals::operator""_id;
 

@@ -14,8 +14,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
 TEST(MeetingActions, RelaunchLeavesTheMeetingFirst) {

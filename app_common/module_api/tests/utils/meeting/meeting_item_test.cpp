@@ -15,9 +15,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
 // The parts that several items have.

@@ -8,8 +8,6 @@
 namespace velmo_common::utils::meetingpassword {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using testing::ContainsRegex;
 using testing::MatchesRegex;
 using testing::Value;

@@ -7,8 +7,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::VariantMap;
-
 TEST(MeetingPreview, KnowsWhoComesIntoAWebinarAsAPanelist) {
   platform_test::Client client;
   std::string panelists;

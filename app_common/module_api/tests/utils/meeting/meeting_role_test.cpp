@@ -10,9 +10,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 using models::authorization::kQueryAuthData;
 
 TEST(MeetingRole, HostIsKnownByUniqueIdElseByAccount) {

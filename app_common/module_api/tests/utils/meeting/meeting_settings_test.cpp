@@ -19,8 +19,6 @@
 namespace velmo_common::utils::meetingsettings {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
 class MeetingSettings : public ::testing::Test {

@@ -9,9 +9,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 TEST(MeetingType, StandsInItsFlags) {
   struct {
     uint64_t flags;

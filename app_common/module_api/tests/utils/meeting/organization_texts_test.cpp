@@ -5,12 +5,12 @@
 #include "framework/models/account.h"
 #include "framework/models/application.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 
 namespace velmo {
 namespace {
 
-using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
 TEST(OrganizationTexts, TakeThePlaceOfTheClientsOwn) {

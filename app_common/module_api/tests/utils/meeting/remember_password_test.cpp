@@ -13,8 +13,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::literals::operator""_id;
 
 constexpr char kOffer[] = "auto_remember_password";

@@ -9,9 +9,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 constexpr uint64_t kMiB = 1 << 20;
 
 TEST(StorageSpace, IsEnoughAboveTheThreshold) {

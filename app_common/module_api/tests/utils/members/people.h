@@ -4,12 +4,10 @@
 #include <map>
 
 #include "framework/models/members.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::member {
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 
 // Who is in the meeting, as the client's members model tells it:
 //

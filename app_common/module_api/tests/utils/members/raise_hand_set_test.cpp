@@ -7,9 +7,6 @@
 namespace velmo_common::utils {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 using testing::ElementsAre;
 using testing::IsEmpty;
 namespace members = models::members;

@@ -7,10 +7,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
-
 std::shared_ptr<Variant> User(const std::string& id, VariantMap more = {}) {
   more["user_id"] = id;
   return std::make_shared<Variant>(std::move(more));

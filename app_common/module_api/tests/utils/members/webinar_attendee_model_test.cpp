@@ -11,9 +11,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::Range;

@@ -11,8 +11,6 @@ namespace velmo_common::utils::webinar {
 namespace {
 
 using member::People;
-using member::Variant;
-using member::VariantMap;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::IMeetingService;

@@ -10,8 +10,6 @@
 namespace velmo_common::utils::record {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using platform_test::Client;
 
 constexpr char kLockSwitch[] = "auto-record-host-designation-lock";

@@ -9,14 +9,13 @@
 #include "framework/models/mixed_rollout.h"
 #include "framework/models/recording.h"
 #include "framework/models/settings.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils::record {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using platform_test::Client;
 
 constexpr char kQuickRecord[] = "quick_record_ability";

@@ -15,8 +15,6 @@
 namespace velmo {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using framework::PageStack;
 using models::login_ticket::kGetTicketForPage;
 using testing::HasSubstr;

@@ -17,8 +17,6 @@
 namespace velmo_common::utils::overseas {
 namespace {
 
-using base::variant::Variant;
-using base::variant::VariantMap;
 using models::overseas_account::Call;
 using platform_test::Event;
 using testing::ElementsAre;

@@ -3,13 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "framework/models/authorization.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 #include "util/deviceinfo.h"
 
 namespace velmo_common::utils::web {
 namespace {
-
-using base::variant::VariantMap;
 
 TEST(UrlParameters, PagesLearnWhoOpensThem) {
   platform_test::Client client;

@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The user's account as the profile, login and settings pages show it. Main looper.
 namespace velmo_common::utils::account {
 
 // "+86 13800000000", from a profile or from one of the account's identities. What the record lacks is left out.
-std::string FormatPhone(const base::variant::Variant& account, bool with_space);
-std::string FormatHiddenPhone(const base::variant::Variant& account, bool with_space);  // masked by the service
+std::string FormatPhone(const Variant& account, bool with_space);
+std::string FormatHiddenPhone(const Variant& account, bool with_space);  // masked by the service
 
 bool CheckSSODoaminSuccess(const std::string& domain);  // 1 to 61 ASCII letters, digits and "-"
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // What kind of account is signed in, asked anew at every call; false, 0 or empty when it isn't known. Main looper.
 namespace velmo_common::utils::account {
@@ -17,7 +17,7 @@ int GetAccountType();       // the plan, not the "account_type": 0 trial, 2 ente
 bool IsValidPaidAccount();  // of any paid plan that is in effect
 bool IsAccountValidMemberShip();  // of the professional one
 bool IsAccountInRecycleResState();
-void GetAccountPayGuide(base::variant::Variant* guide);  // as the account module writes it
+void GetAccountPayGuide(Variant* guide);  // as the account module writes it
 
 // ---- Its organization ----
 
@@ -27,11 +27,11 @@ bool IsKavrelAccount();        // of the maker's own organization
 
 // ---- One identity of the person, as the login module lists them; empty unless a text that isn't empty is there ----
 
-std::string GetCorpName(const base::variant::Variant& identity);
-std::string GetCorpAvatarUri(const base::variant::Variant& identity);
-std::string GetTagUrl(const base::variant::Variant& identity);    // icon of its pay plan
-std::string GetNickName(const base::variant::Variant& identity);  // only one that the person has chosen
-bool HasValidString(const base::variant::Variant& record, const std::string& key);
+std::string GetCorpName(const Variant& identity);
+std::string GetCorpAvatarUri(const Variant& identity);
+std::string GetTagUrl(const Variant& identity);    // icon of its pay plan
+std::string GetNickName(const Variant& identity);  // only one that the person has chosen
+bool HasValidString(const Variant& record, const std::string& key);
 
 int64_t GetAvatarLookAt();  // as the profile plug-in answers it
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "base/variant.h"
 #include "framework/context.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The service doubts who sits at the keyboard, and the user proves the account in a small web window. Main looper.
 namespace velmo_common::utils::account {
@@ -13,8 +13,7 @@ namespace velmo_common::utils::account {
 // Opens the window that the service's request asks for: {verify_model: 0 a code after a suspicious login, 1 the real
 // name of a corporation's member, 2 the login's device, 3 safety; verify_code, verify_url ...}. Nothing opens when the
 // request lacks what its kind needs.
-void OnAccountRiskVerify(const base::variant::Variant* request, std::shared_ptr<const framework::Context> context,
-                         bool unused);
+void OnAccountRiskVerify(const Variant* request, std::shared_ptr<const framework::Context> context, bool unused);
 
 // ---- The pages alone ----
 

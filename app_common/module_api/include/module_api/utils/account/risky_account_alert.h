@@ -5,6 +5,7 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The service warns of the account. Main looper.
 namespace velmo_common::utils::account {
@@ -17,7 +18,7 @@ bool ShowRiskyAccountAlert(const char* json, unsigned int length, framework::UIV
 
 // Asks the user to verify the account, which opens the page of risk_verification.h. `alert` is its request too: {title,
 // content, button_list: [{text, is_positive}], is_in_buffer, from, verify_model ...}. `pressed` may be empty.
-void ShowRealNameAlert(framework::UIViewModel* view_model, const framework::Variant* alert,
+void ShowRealNameAlert(framework::UIViewModel* view_model, const Variant* alert,
                        std::shared_ptr<const framework::Context> context, std::function<void(int button)> pressed);
 
 }  // namespace velmo_common::utils::account

@@ -7,11 +7,10 @@
 
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // What the manager below tells the page from which the user joins. The page has to answer the last one only.
 class IShowJoinLimitAlertManangerDelegate {

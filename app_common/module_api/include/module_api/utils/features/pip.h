@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The meeting shrunk into a small floating window (picture in picture), and the floating window with sound and video
 // that the client may show before and in a meeting ("AV pip"). Main looper.
@@ -33,7 +34,7 @@ bool IsAVPipWillStopOrStopped();
 
 bool IsAllowSwitchAllMeeting();  // always true
 // The question whether to switch. The caller adds what follows the answer, and shows it.
-void BuildSwitchAlert(framework::UIViewModel::AlertBuilder* alert, const framework::Variant* meeting);
-bool SwitchToMeeting(const framework::Variant* meeting);  // false: it can't be done
+void BuildSwitchAlert(framework::UIViewModel::AlertBuilder* alert, const Variant* meeting);
+bool SwitchToMeeting(const Variant* meeting);  // false: it can't be done
 
 }  // namespace velmo_common::utils::pip

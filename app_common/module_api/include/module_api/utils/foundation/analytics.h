@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Events of the client. Any thread.
 namespace velmo_common::utils {
@@ -19,7 +19,7 @@ void LogEventWith2Properties(const std::string& event, const std::string& key1, 
 // LogEventWithProperties("e#join#button#click", {{"from", "home"}}). Adds the architecture, also to the caller's map.
 void LogEventWithProperties(const std::string& event, std::map<std::string, std::string>&& properties);
 // The event that a view names for a user's action, if it does. HandleAction calls it first; `arguments` may be null.
-void LogActionEvent(const base::variant::Variant* arguments);
+void LogActionEvent(const Variant* arguments);
 void ActiveABTest(const std::string& first, const std::string& second);
 
 }  // namespace analytics

@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
 
@@ -20,7 +20,6 @@ struct tagStateArc {
 // in a callback holds it by std::shared_ptr.
 class FiniteStateLogic : public std::enable_shared_from_this<FiniteStateLogic> {
  public:
-  using Variant = base::variant::Variant;
   // What it writes into `result` reaches the callback that is told of the new state. Either callback may be empty.
   using TransitionCallback = std::function<void(int from, int to, const Variant* args, Variant* result)>;
   using EnterCallback = std::function<void(int state, const Variant* result)>;

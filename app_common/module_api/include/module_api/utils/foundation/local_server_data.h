@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Server data that a module of the client holds already, for the web pages that ask for it by a key. Main looper.
 namespace velmo {
@@ -10,8 +10,6 @@ namespace velmo {
 // A module that answers some of the keys. Each function answers whether it did.
 class IWebRequestServerDelegate {
  public:
-  using Variant = base::variant::Variant;
-
   virtual bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result) = 0;
   virtual bool ResetLocalServerData(const std::string& key, Variant* params, Variant* result) = 0;  // `result` is null
   virtual bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result) = 0;
@@ -25,9 +23,8 @@ void RegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
 void UnRegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
 
 // Ask the delegates until one answers; false when none does.
-bool RequestLocalServerData(const std::string& key, base::variant::Variant* params, base::variant::Variant* result);
-bool ResetLocalServerData(const std::string& key, base::variant::Variant* params);
-bool CheckIsPreServerDataRequest(const std::string& key, base::variant::Variant* params,
-                                 base::variant::Variant* result);
+bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result);
+bool ResetLocalServerData(const std::string& key, Variant* params);
+bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result);
 
 }  // namespace velmo

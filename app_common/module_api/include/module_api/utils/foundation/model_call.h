@@ -8,15 +8,11 @@
 
 #include "framework/model.h"
 #include "framework/module.h"
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Asking the client's module models and services. A function is named as in framework/models/<model>.h and knows its
 // model; a model that is missing counts as a failed call. Main looper.
 namespace velmo_common::utils {
-
-using base::variant::Variant;
-using base::variant::VariantArray;
-using base::variant::VariantMap;
 
 // The answer as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant, converted as the readers of
 // Variant do. `def` when the model, the call or the value is missing.

@@ -5,8 +5,8 @@
 #include <mutex>
 #include <string>
 
-#include "base/variant.h"
 #include "base/zkv.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
 
@@ -39,7 +39,7 @@ class Preferences {
   std::string GetString(const std::string& key, const std::string& def);
   // Of any type, which must be that of the default; a null default takes them all. `has` tells whether the key is
   // there; it stays as it was when the store can't be opened.
-  base::variant::Variant Get(const std::string& key, const base::variant::Variant& def, bool* has);
+  Variant Get(const std::string& key, const Variant& def, bool* has);
 
   void SetBool(const std::string& key, bool value);
   void SetInt32(const std::string& key, int32_t value);

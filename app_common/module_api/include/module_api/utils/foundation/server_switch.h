@@ -3,6 +3,7 @@
 #include <string>
 
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/variant.h"
 
 // What the server decides for this client: switches by group and id, abilities of the running meeting, feature flags.
 // A value of another kind than the one that is read counts as missing and gives the default.

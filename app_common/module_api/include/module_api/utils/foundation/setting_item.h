@@ -5,6 +5,7 @@
 
 #include "framework/models/settings.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
 

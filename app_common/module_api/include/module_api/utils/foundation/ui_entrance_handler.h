@@ -3,8 +3,8 @@
 #include <set>
 #include <string>
 
-#include "base/variant.h"
 #include "framework/module.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
@@ -19,10 +19,10 @@ class UIEntranceHandler : public framework::IAblilityHandler {
   virtual void OnServiceEntranceVisibleChange(const std::string& entrance_id, bool visible) {}
 
   // To be subscribed by the module to the change of the server's switches.
-  void OnEventUIControlConfigChanged(const base::variant::Variant* params);
+  void OnEventUIControlConfigChanged(const Variant* params);
 
  private:
-  void HandleCallbackWithResult(const base::variant::Variant* result);
+  void HandleCallbackWithResult(const Variant* result);
 
   std::set<std::string> entrance_ids_;  // all that were asked about
 };

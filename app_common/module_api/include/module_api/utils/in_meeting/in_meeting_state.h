@@ -4,7 +4,7 @@
 #include <string>
 
 #include "framework/models/meeting_settings.h"
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/meeting/current_meeting.h"
 
 namespace velmo::MeetingSettings {
@@ -62,12 +62,12 @@ bool IsSupportRoomoraP2PCastMode();
 // ---- Recording ----
 
 bool IsCloudRecording();
-bool IsWebShareAndCloudRecording(const framework::Variant& user);  // the user's web page is in the recording
+bool IsWebShareAndCloudRecording(const Variant& user);  // the user's web page is in the recording
 bool IsWebShareLocalRecordEnable();
 
 // ---- Rarer ----
 
-bool IsVideoUser(const framework::Variant& user);                                            // has video to show
+bool IsVideoUser(const Variant& user);                                                       // has video to show
 bool GetSettingsModelSwitchState(velmo::MeetingSettings::MeetingSettingsCallFunc function);  // a switch of the meeting
 bool IsMultiScreenLockEnable();
 bool GetVocalEnhancementFeatureVisible();

@@ -5,8 +5,8 @@
 #include <map>
 #include <string>
 
-#include "framework/value.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/types.h"
 
 namespace velmo::Room {
@@ -19,21 +19,21 @@ namespace velmo_common::utils::join {
 // True when the service rejects the local user for this meeting: the login module takes over, with `view_model`, and
 // the caller must not join. `corporation_rejects`, which may be empty, runs when the creator's corporation is the
 // reason.
-bool PreCheckMeetingItemLimitBeforeJoin(const base::variant::Variant& meeting_item, framework::UIViewModel* view_model,
+bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::UIViewModel* view_model,
                                         std::function<void()>&& corporation_rejects);
 void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason);
 bool IsRoomSwitching();  // on the way from one room into another
 int64_t GetJoinFrom();   // what brought the user into the running meeting; 0 when unknown
 
 // {"error": int32, "error_msg": text}: whether a meeting that was asked for can be joined, and 0 when it can.
-base::variant::Variant GetJoinResultFromQueryMeetingResult(const base::variant::Variant* answer);
+Variant GetJoinResultFromQueryMeetingResult(const Variant* answer);
 velmo::Room::JoinStage ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step step);
 std::string GetJoinFailureRetryDialogTitle(velmosdk::JoinMeetingReason reason);
 
 // ---- For reports and the log. The item may be null ----
 
 // Who was hindered by an alert, and with an item, who created the meeting.
-std::map<std::string, std::string> GetJoinAlertReportParam(const base::variant::Variant* meeting_item);
-std::string LogNecessaryMeetingItem(const base::variant::Variant* meeting_item);  // without secrets and long lists
+std::map<std::string, std::string> GetJoinAlertReportParam(const Variant* meeting_item);
+std::string LogNecessaryMeetingItem(const Variant* meeting_item);  // without secrets and long lists
 
 }  // namespace velmo_common::utils::join

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::join {
 
@@ -14,9 +15,9 @@ namespace velmo_common::utils::join {
 // and false at once when the text makes no alert. Its last argument is always false.
 //
 // `options`: "show_close_button" (bool), and "is_windows_popup", which shows the first line alone, whatever its value.
-void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const framework::Variant* meeting_item,
+void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Variant* meeting_item,
                                framework::UIViewModel* view_model,
                                std::function<void(bool shown, int button, std::string url, bool)>&& answered,
-                               framework::Variant options);
+                               Variant options);
 
 }  // namespace velmo_common::utils::join

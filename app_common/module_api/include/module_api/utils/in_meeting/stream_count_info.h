@@ -3,14 +3,14 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::inmeeting {
 
 // How many media streams the meeting has: "up" are sent by this client, "down" received.
 struct StreamCountInfo {
   StreamCountInfo() = default;
-  explicit StreamCountInfo(const framework::Variant& counts);  // a map with the names below as keys; missing: 0
+  explicit StreamCountInfo(const Variant& counts);  // a map with the names below as keys; missing: 0
 
   int32_t up_video_stream_count = 0;
   int32_t down_video_stream_count = 0;
@@ -21,8 +21,8 @@ struct StreamCountInfo {
   int GetVideoStreamCount() const;  // without shared screens
   bool IsEmpty() const;
   void Reset();
-  void ToVariant(framework::Variant& counts) const;  // its other keys stay
-  std::string Dump() const;                          // for the log
+  void ToVariant(Variant& counts) const;  // its other keys stay
+  std::string Dump() const;               // for the log
 };
 
 bool operator==(const StreamCountInfo& a, const StreamCountInfo& b);

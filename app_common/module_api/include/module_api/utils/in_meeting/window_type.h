@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "framework/model.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The windows in which a meeting is shown, and their layouts. The client's modules send these numbers, and others that
 // have no name here: they are passed on as they are.
@@ -67,6 +68,6 @@ int ModelTypeForWindowType(velmo::InMeetingWindow::WindowType window);
 framework::Model* ModelForWindowType(velmo::InMeetingWindow::WindowType window);
 
 // From {layout_type, layout_mode, small_view_types}, as the window's model answers it. What is missing is 0.
-velmo::InMeetingWindow::LayoutInfo ParseLayoutInfo(const framework::Variant& layout);
+velmo::InMeetingWindow::LayoutInfo ParseLayoutInfo(const Variant& layout);
 
 }  // namespace velmo_common::utils::inmeeting

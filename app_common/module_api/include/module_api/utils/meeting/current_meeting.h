@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo::InMeeting {
 enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 };
@@ -12,9 +12,9 @@ enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 }
 // The meeting that the user is in. Main looper.
 namespace velmo_common::utils {
 
-base::variant::Variant GetCurrentMeetingItem();  // outside a meeting an empty map
-std::string GetCurrentMeetingCode();             // empty outside a meeting
-unsigned int GetCurrentMeetingCodeMask();        // which of its data are hidden: see meeting_type.h
+Variant GetCurrentMeetingItem();           // outside a meeting an empty map
+std::string GetCurrentMeetingCode();       // empty outside a meeting
+unsigned int GetCurrentMeetingCodeMask();  // which of its data are hidden: see meeting_type.h
 
 bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
 uint64_t GetMeetingIdOrZero(bool log_when_absent);
@@ -28,8 +28,8 @@ std::string GetSubMeetingId();  // the item's "current_period_id"; empty outside
 int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
 velmo::InMeeting::MeetingMode GetMeetingMode();
 
-bool IsInSameMeeting(const std::string& meeting_code);             // digits alone, as in the item
-bool IsInSameMeeting(const base::variant::Variant* meeting_item);  // which must be given
+bool IsInSameMeeting(const std::string& meeting_code);  // digits alone, as in the item
+bool IsInSameMeeting(const Variant* meeting_item);      // which must be given
 
 // ---- Questions about it; false outside a meeting ----
 
@@ -51,8 +51,8 @@ bool EnableMeetingSettingAbility(const std::string& key, bool def);
 // The ability's state, 1: on. A negative one, also of `def`, keeps its sign: -1 has all bits set.
 uint64_t GetMeetingAbilityState(const std::string& key, int def);
 // The same from an "ability_map".
-uint64_t GetMeetingAbility(const base::variant::Variant* ability_map, const std::string& key, int def);
-int GetDocAbilityAtMeetingItem(const base::variant::Variant& meeting_item);  // 0: no documents
+uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
+int GetDocAbilityAtMeetingItem(const Variant& meeting_item);  // 0: no documents
 
 bool GetAbilityMeetingInvitedMemberOnlyEnable();  // a meeting may be for invited members alone
 bool GetJoinLimitSettingItemVisiable();           // who may join is a setting of its own

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
 // The lighter forms of a meeting item. Null writes nothing and answers false.
 namespace velmo_common::utils {
 
 // An entry of the user's meeting list, its documents included.
-bool MakeListMeetingItem(const velmosdk::MeetingListItemInfo* info, base::variant::Variant& item);
-void MakeMeetingListItemDocsSummary(const velmosdk::MeetingListItemInfo* info, base::variant::Variant& item);
+bool MakeListMeetingItem(const velmosdk::MeetingListItemInfo* info, Variant& item);
+void MakeMeetingListItemDocsSummary(const velmosdk::MeetingListItemInfo* info, Variant& item);
 
 // What it takes to schedule a past meeting again.
-bool MakeHistoryScheduleItem(const velmosdk::HistoryMeetingScheduleInfo* info, base::variant::Variant& item);
+bool MakeHistoryScheduleItem(const velmosdk::HistoryMeetingScheduleInfo* info, Variant& item);
 
 }  // namespace velmo_common::utils

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/value.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 // What pages do on the way into a meeting and out of it. Main looper.
 namespace velmo_common::utils {
@@ -11,9 +11,9 @@ void ShowJoinLimitAndMultiDeviceJoinToastIfNeeded(framework::UIViewModel* view_m
                                                   const unsigned int& join_limit_type);
 
 // After a leave the meeting's view stays while the user switches rooms. The leave's result isn't read.
-bool ShouldNotDisposeInMeetingViewOnLeaveComplete(const base::variant::Variant* leave_result);
+bool ShouldNotDisposeInMeetingViewOnLeaveComplete(const Variant* leave_result);
 
-void QueryTopScheme(base::variant::Variant* scheme);  // writes the address of the page on top, if there is one
+void QueryTopScheme(Variant* scheme);  // writes the address of the page on top, if there is one
 
 // Ends the client and has it started again, after leaving the meeting.
 void Relaunch();

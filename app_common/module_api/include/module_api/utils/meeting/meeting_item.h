@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
 namespace velmo_common::utils {
@@ -11,9 +11,9 @@ namespace velmo_common::utils {
 // Writes one meeting in full: the map in which it travels between the client's modules. Keys that the meeting has no
 // data for are left as `item` holds them. False for null, and for a notice of conflicting meetings: `item` gains only
 // "meeting_conflict_info" then.
-bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, base::variant::Variant& item);
+bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
 
 // A meeting for the log: without the secrets that would let a reader of the log in, and without the keys in `others`.
-std::string MeetingItemForLog(const base::variant::Variant& item, std::set<std::string> others = {});
+std::string MeetingItemForLog(const Variant& item, std::set<std::string> others = {});
 
 }  // namespace velmo_common::utils

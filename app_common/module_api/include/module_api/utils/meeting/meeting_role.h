@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Who the local user is, and what role somebody has in a meeting. Main looper.
 namespace velmo_common::utils {
@@ -19,14 +19,13 @@ bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
 
 // ---- Roles. Items and users must be given, but for IsMeetingAppointedHost ----
 
-bool IsMeetingHost(const base::variant::Variant* meeting_item, const base::variant::Variant* user);
-bool IsMeetingHost(const base::variant::Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
+bool IsMeetingHost(const Variant* meeting_item, const Variant* user);
+bool IsMeetingHost(const Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
                    const std::string& unique_id);
-bool IsMeetingCreator(const base::variant::Variant* meeting_item, const base::variant::Variant* user);
-bool IsMeetingCreator(const base::variant::Variant* meeting_item);  // the local user
-bool IsMeetingCreator();                                            // the local user, of the current meeting
-bool IsMeetingAppointedHost(const base::variant::Variant* meeting_item, const std::string& app_uid,
-                            const std::string& app_id);
+bool IsMeetingCreator(const Variant* meeting_item, const Variant* user);
+bool IsMeetingCreator(const Variant* meeting_item);  // the local user
+bool IsMeetingCreator();                             // the local user, of the current meeting
+bool IsMeetingAppointedHost(const Variant* meeting_item, const std::string& app_uid, const std::string& app_id);
 
 // ---- The kind of the local account; false when it isn't known ----
 

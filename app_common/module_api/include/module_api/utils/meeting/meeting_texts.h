@@ -3,19 +3,19 @@
 #include <string>
 #include <vector>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
 // Texts that are made of a meeting's data. Main looper.
 namespace velmo_common::utils {
 
 // The creator's nickname of today, else the one that the item keeps. The item must be given.
-std::string GetMeetingCreatorRealtimeNickName(const base::variant::Variant* meeting_item);
+std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item);
 // Tells the former host: {"reason": int32, "new_host_nickname": text}, which must be given. Empty for other reasons.
-std::string GetHostRevokeWording(const base::variant::Variant* data);
+std::string GetHostRevokeWording(const Variant* data);
 
 // How room systems reach the meeting: {"mra": text, "mra_ics": the same for a calendar entry}; null without entries.
-base::variant::Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
+Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
 std::string GetRoomAccessLocationText(const std::string& code);  // empty for an unknown location
 
 // Font sizes of the meeting list, for the whole process.

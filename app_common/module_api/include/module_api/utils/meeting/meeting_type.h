@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/types.h"
 
 // What kind of meeting it is, and which of its data are hidden. Where a meeting item is a pointer, null is no meeting.
@@ -14,26 +14,26 @@ namespace velmo_common::utils {
 
 int64_t GetMeetingTypeFlags();  // of the current meeting; 0 outside one
 bool IsMeetingTrail(uint64_t flags);
-bool IsMeetingTrail(const base::variant::Variant* meeting_item);
+bool IsMeetingTrail(const Variant* meeting_item);
 bool IsMeetingTeamly(uint64_t flags);  // held by the enterprise messaging app
-bool IsMeetingTeamly(const base::variant::Variant* meeting_item);
+bool IsMeetingTeamly(const Variant* meeting_item);
 bool IsMeetingSubjectUseDefault(const uint64_t& flags);
 
 // ---- By its other fields ----
 
-bool IsMeetingRecurring(const base::variant::Variant* meeting_item);
-bool IsMeetingParloPrivate(const base::variant::Variant* meeting_item);  // private, of the messaging app
-bool IsMeetingCast(const base::variant::Variant* meeting_item);
-bool IsMeetingQuickCreate(const base::variant::Variant* meeting_item);
-bool IsMeetingPmi(const base::variant::Variant* meeting_item);              // held on a personal meeting code
-bool IsMeetingInternalMeeting(const base::variant::Variant* meeting_item);  // for members of one organization
-bool IsInternalMeeting(const base::variant::Variant* meeting_item);         // the same; logs when the item doesn't tell
-bool IsMeetingEnrollNeeded(const base::variant::Variant& meeting_item);     // who wants to join must enrol first
-bool IsMeetingEnrollNeeded();                                               // the current meeting
+bool IsMeetingRecurring(const Variant* meeting_item);
+bool IsMeetingParloPrivate(const Variant* meeting_item);  // private, of the messaging app
+bool IsMeetingCast(const Variant* meeting_item);
+bool IsMeetingQuickCreate(const Variant* meeting_item);
+bool IsMeetingPmi(const Variant* meeting_item);              // held on a personal meeting code
+bool IsMeetingInternalMeeting(const Variant* meeting_item);  // for members of one organization
+bool IsInternalMeeting(const Variant* meeting_item);         // the same; logs when the item doesn't tell
+bool IsMeetingEnrollNeeded(const Variant& meeting_item);     // who wants to join must enrol first
+bool IsMeetingEnrollNeeded();                                // the current meeting
 
-std::string GetMeetingTypeStr(const base::variant::Variant& meeting_item);  // for the user; empty for an ordinary one
+std::string GetMeetingTypeStr(const Variant& meeting_item);  // for the user; empty for an ordinary one
 // For reports, as "one_time"; "unknown" for other types.
-std::string GetReportMeetingTypeStrWith(const base::variant::Variant& meeting_item);
+std::string GetReportMeetingTypeStrWith(const Variant& meeting_item);
 std::string GetMeetingDataReportTypeStr(uint64_t type_flags, velmosdk::kMeetingType meeting_type);
 
 // ---- Hidden data: `mask` is the item's "bit_mask_meeting_info_mask_flag" ----

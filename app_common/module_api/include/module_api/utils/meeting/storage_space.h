@@ -3,15 +3,15 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Room on the disk and in the cloud. Main looper.
 namespace velmo_common::utils {
 
 // Both write into the caller's map, which must be given, the disk that holds the user's application data: its folder as
 // "disk_directory", and in MiB "disk_totalsize" and, free for this user, "disk_size". What isn't known is 0.
-void GetAppdataDiskSize(base::variant::Variant* info);
-void CheckDiskInfo(base::variant::Variant* info);  // also whether that is more than "disk_threshold": "disk_enough"
+void GetAppdataDiskSize(Variant* info);
+void CheckDiskInfo(Variant* info);  // also whether that is more than "disk_threshold": "disk_enough"
 
 // Whether the disk that holds `path` has more than `threshold` MiB free.
 bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "framework/model.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
 
@@ -14,9 +15,6 @@
 // its records: copy what you keep beyond the current event. Where nothing is found it is the shared null. A meeting has
 // up to thousands of users, so ask for `members` once and read many records through it.
 namespace velmo_common::utils::member {
-
-using base::variant::Variant;
-using base::variant::VariantArray;
 
 framework::Model* GetMembersModel();  // null when the client has none, which the functions below take for "not found"
 

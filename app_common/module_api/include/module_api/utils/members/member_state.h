@@ -4,16 +4,14 @@
 #include <memory>
 #include <string>
 
-#include "base/variant.h"
 #include "framework/context.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
 
 // Small questions about the participants. `user` is a user's record; an unknown user has none of these roles, and
 // neither has anybody outside a meeting. Main looper.
 namespace velmo_common::utils::member {
-
-using base::variant::Variant;
 
 // ---- Roles ----
 

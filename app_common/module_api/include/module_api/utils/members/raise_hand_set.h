@@ -1,5 +1,6 @@
 #pragma once
 
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/members/user_set.h"
 
 namespace velmo_common::utils {
@@ -28,7 +29,7 @@ class IRaiseHandPanelistInfoSet {
 // tells the same callback.
 class RaiseHandPanelistInfoSet : public UserSet, public IRaiseHandPanelistInfoSet {
  public:
-  using Records = base::variant::VariantArray;
+  using Records = VariantArray;
 
   RaiseHandPanelistInfoSet(UserProvider* user_provider, Predicate predicate);
 

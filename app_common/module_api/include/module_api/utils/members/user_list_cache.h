@@ -7,12 +7,10 @@
 #include <utility>
 #include <vector>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/client_types.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // The participants of the meeting, kept by the client's members module from the platform's member events. Each gets a
 // user index, from 1 upwards and never used twice: who comes back is a new user.
@@ -91,7 +89,7 @@ class UserListCache {
   Indexes stream_id_index_map_;
   std::map<std::string, Nicknames> nickname_map_;  // by account: somebody may take part on several devices
   std::map<std::string, std::string> waiting_nickname_map_;
-  Variant user_index_list_{base::variant::VariantType::kArray};
+  Variant user_index_list_{VariantType::kArray};
   ScreenInfo screen_info_;
 };
 

@@ -8,12 +8,10 @@
 
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/members/user_list_rules.h"
 
 namespace velmo {
-
-using base::variant::VariantArray;
-using framework::Variant;
 
 // Shows a member list. Implemented by client modules. In these calls delegates may come and go; the manager stays.
 class IUserEventDelegate {
@@ -124,7 +122,7 @@ class UserListManager {
   Variant GetSelfUserIndex() const;  // null when unknown
   void NotifyFirstPageSortedListChangedIfNeed();
 
-  Variant stream_list_{base::variant::VariantType::kMap};
+  Variant stream_list_{VariantType::kMap};
 
  private:
   // A user whom an event names, and where it stood before.
@@ -143,8 +141,8 @@ class UserListManager {
 
   UserListManagerMemberList visible_list_{"visible_list"};
   UserListManagerMemberList invisible_list_{"invisible_list"};
-  Variant user_list_{base::variant::VariantType::kArray};
-  Variant raw_visible_user_list_{base::variant::VariantType::kArray};
+  Variant user_list_{VariantType::kArray};
+  Variant raw_visible_user_list_{VariantType::kArray};
   std::set<IUserEventDelegate*> delegates_;
   int hide_switch_ = 0;
   bool ignore_hide_switch_ = false;

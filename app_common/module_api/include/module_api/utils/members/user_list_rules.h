@@ -7,14 +7,12 @@
 #include <vector>
 
 #include "framework/model.h"
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/in_meeting/window_type.h"
 
 // Sorted lists of a meeting's users. They hold user indexes; the records stay with the members model and are read from
 // there whenever two users are compared. Main looper.
 namespace velmo {
-
-using base::variant::VariantArray;
-using framework::Variant;
 
 // Decides the order of a member list. Client modules derive their own rules from it or from the default rule.
 class UserListManagerRuleBase {
@@ -134,7 +132,7 @@ class UserListManagerMemberList {
  private:
   bool HasDefaultRule() const;
 
-  Variant sorted_user_list_{base::variant::VariantType::kArray};
+  Variant sorted_user_list_{VariantType::kArray};
   std::unique_ptr<RuleBase> rule_;
   unsigned first_page_size_ = 0;
   std::string key_;

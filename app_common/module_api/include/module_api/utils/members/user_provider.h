@@ -5,11 +5,9 @@
 #include <memory>
 #include <vector>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
-
-using base::variant::Variant;
 
 // A source of users that tells of their changes; the sets in user_set.h listen to it. Main looper.
 class UserProvider {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/client_types.h"
 #include "velmosdk/user_id.h"
 
@@ -16,8 +16,6 @@
 //   user_type (absent: 1), role_type, device_type, instance_id, robot_user_type, user_invisible: int32
 //   user_index, av_user_id: int64; raise_hand_timestamp, join_time: uint64
 namespace velmo_common::utils::member {
-
-using base::variant::Variant;
 
 // What makes a user come first in the member list, the weightiest flag first.
 constexpr std::array<const char*, 10> kUserStateKeys = {

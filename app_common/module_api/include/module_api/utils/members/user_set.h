@@ -6,6 +6,7 @@
 #include <string>
 #include <unordered_set>
 
+#include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/members/user_provider.h"
 
 namespace velmo_common::utils {

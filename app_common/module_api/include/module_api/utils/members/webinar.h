@@ -3,14 +3,12 @@
 #include <cstdint>
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/types.h"
 
 // Webinars: meetings in which hosts and panelists speak and attendees listen. Outside a meeting everything is false.
 // Main looper.
 namespace velmo_common::utils::webinar {
-
-using base::variant::Variant;
 
 // ---- The meeting. A meeting item may be null ----
 

@@ -7,11 +7,10 @@
 
 #include "framework/model.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/webinar_attendee.h"
 
 namespace velmo {
-
-using framework::Variant;
 
 // Base of the module models through which the list of a webinar's attendees reads them, however many there are. The
 // list tells which rows it shows; the model has the provider keep the page around them loaded, and moves it only when

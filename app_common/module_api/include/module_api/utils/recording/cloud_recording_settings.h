@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 
 // How the user wants meetings recorded in the cloud, and what the running meeting has chosen. Main looper.
 namespace velmo_common::utils::record {
@@ -26,12 +26,12 @@ namespace velmo_common::utils::record {
 //
 // Each of cloud_record_fixed_mode, …_multi_mode and …_audio also has a _lock (bool) and a _lock_alert (string), which
 // tells the user why it is locked.
-void GetCloudRecordSetting(framework::Variant& record);
+void GetCloudRecordSetting(Variant& record);
 
 // Keeps what the user changed: the members ..._checked and ..._type that `record` has.
-void SetCloudRecordSetting(const framework::Variant& record);
+void SetCloudRecordSetting(const Variant& record);
 
-bool IsMultiRecordAllDisable(const framework::Variant& record);  // every way to record is locked
+bool IsMultiRecordAllDisable(const Variant& record);  // every way to record is locked
 
 // ---- Parts of it ----
 
@@ -40,7 +40,7 @@ bool IsAbilityAutoRecordLayoutEnable();   // 3 is on offer; the running meeting 
 
 // ---- The running meeting ----
 
-framework::Variant GetCloudRecordInMeetingSetting();  // members of the same map; empty when it has none
-int GetLookAngleTypeWhenBeginCloudRecord();           // the type; 0 when it has none
+Variant GetCloudRecordInMeetingSetting();    // members of the same map; empty when it has none
+int GetLookAngleTypeWhenBeginCloudRecord();  // the type; 0 when it has none
 
 }  // namespace velmo_common::utils::record

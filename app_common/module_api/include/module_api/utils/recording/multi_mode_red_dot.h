@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "framework/value.h"
+#include "module_api/utils/foundation/variant.h"
 #include "velmosdk/config_services.h"
 
 // The red dot that leads users to separate records of the screen and the speaker. Whoever shows it watches the
@@ -12,6 +12,6 @@ namespace velmo_common::utils::record {
 std::vector<velmosdk::AbilityConfigDelegateInfo> GetRedDotRelatedAbilityConfig();
 // One of them has changed. `is_changed`: the red dot with it.
 void HandleRedDotRelatedAbilityConfigChanged(bool& is_changed);
-void GetRedDotExtraParams(framework::Variant& params);  // sets {record_multi_mode_guide: "1" or "0"}
+void GetRedDotExtraParams(Variant& params);  // sets {record_multi_mode_guide: "1" or "0"}
 
 }  // namespace velmo_common::utils::record

@@ -2,16 +2,16 @@
 
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // What an http or https address says about how it wants to be opened. The functions add to the map `style`, and answer
 // false when the address says nothing. Main looper.
 namespace velmo {
 
 // "is_support_set_open_in_app_state": the page chooses; "open_in_app_state": the client's web view, else the browser.
-bool ParseNavigateStyleFromUrl(const std::string& url, base::variant::Variant* style);
+bool ParseNavigateStyleFromUrl(const std::string& url, Variant* style);
 // "is_need_login_state": the page needs the user's login; "is_open_by_browser". True, with nothing added, also for a
 // text that is no address.
-bool ParseUIStyleOfWVSetting(const std::string& url, base::variant::Variant* style);
+bool ParseUIStyleOfWVSetting(const std::string& url, Variant* style);
 
 }  // namespace velmo

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::overseas {
 
@@ -8,6 +8,6 @@ namespace velmo_common::utils::overseas {
 // the task's interval has passed. Main looper.
 //
 // `task` is a JSON text: {"target_address": text, "is_report": bool, "task_time_limit": seconds, else a day}.
-void OverseasNetworkDetect(const base::variant::Variant* task);
+void OverseasNetworkDetect(const Variant* task);
 
 }  // namespace velmo_common::utils::overseas

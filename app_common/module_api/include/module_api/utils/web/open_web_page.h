@@ -5,8 +5,8 @@
 #include <string>
 
 #include "base/future.h"
-#include "base/variant.h"
 #include "framework/context.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Web pages, in the client's own web view or in the system's browser. Main looper.
 namespace velmo {
@@ -47,11 +47,9 @@ struct NavigateParams {
 // which the log tells; it may be dropped.
 //
 //   OpenWebPage(url, context(), true);
-base::threading::Future<base::variant::Variant> OpenWebPage(const std::string& url,
-                                                            std::shared_ptr<const framework::Context> context,
-                                                            bool inside,
-                                                            const base::variant::Variant* parameters = nullptr,
-                                                            NavigateParams&& options = {});
+base::threading::Future<Variant> OpenWebPage(const std::string& url, std::shared_ptr<const framework::Context> context,
+                                             bool inside, const Variant* parameters = nullptr,
+                                             NavigateParams&& options = {});
 
 // Closes pages of the window that were opened so.
 void CloseWebPage(std::shared_ptr<const framework::Context> context, NavigateParams&& options);

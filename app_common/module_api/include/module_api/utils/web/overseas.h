@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/variant.h"
+#include "module_api/utils/foundation/variant.h"
 
 // The international edition has web hosts, agreements and login pages of its own. Main looper.
 namespace velmo_common::utils::overseas {
@@ -11,18 +11,18 @@ std::string GetOverseasWebUrl();          // of its web pages: the test environm
 std::string GetOverseasReleaseWebHost();  // a host alone
 std::string GetOverseasTestWebHost();     // a host alone
 std::string GetOverseasDebugCgiServer();
-std::string GetPstnListWebUrl(const base::variant::Variant* unused);  // the numbers to dial in; in every environment
+std::string GetPstnListWebUrl(const Variant* unused);  // the numbers to dial in; in every environment
 
 // ---- Pages that its account module knows ----
 // It gets `parameters` as they are; null: none. Empty when it knows no address.
 
-std::string GetAppleLoginWebUrl(const base::variant::Variant* parameters);
-std::string GetGoogleLoginWebUrl(const base::variant::Variant* parameters);
-std::string GetOverseasLoginLawfulAgreementUrl(const base::variant::Variant* parameters);
-std::string GetOverseasGuestLawfulAgreementUrl(const base::variant::Variant* parameters);
-std::string GetOverseasWebSSOLawfulAgreementUrl(const base::variant::Variant* parameters);
-std::string GetOverseasWebRegisterAgreementUrl(const base::variant::Variant* parameters);
-std::string GetPCOverseasWebRegisterAgreementUrl(const base::variant::Variant* parameters);
+std::string GetAppleLoginWebUrl(const Variant* parameters);
+std::string GetGoogleLoginWebUrl(const Variant* parameters);
+std::string GetOverseasLoginLawfulAgreementUrl(const Variant* parameters);
+std::string GetOverseasGuestLawfulAgreementUrl(const Variant* parameters);
+std::string GetOverseasWebSSOLawfulAgreementUrl(const Variant* parameters);
+std::string GetOverseasWebRegisterAgreementUrl(const Variant* parameters);
+std::string GetPCOverseasWebRegisterAgreementUrl(const Variant* parameters);
 
 // ---- Agreements ----
 

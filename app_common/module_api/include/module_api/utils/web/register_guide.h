@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "base/variant.h"
 #include "framework/view_model.h"
+#include "module_api/utils/foundation/variant.h"
 
 // Leads visitors of the international edition towards an account. Main looper.
 namespace velmo_common::utils::overseas {
@@ -15,8 +15,7 @@ namespace velmo_common::utils::overseas {
 // address of the first. `source` tells the reports where the visitor is: {"pageFrom": text, "mod": text}; null:
 // unknown. False when the text is no JSON; then there is no alert.
 bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
-                            std::function<void(int button, const std::string& url)>&& pressed,
-                            const base::variant::Variant* source);
+                            std::function<void(int button, const std::string& url)>&& pressed, const Variant* source);
 
 // Reports what a visitor did with a guide.
 void reportGuideAlert(const std::string& page_from, const std::string& mod, const std::string& button,
