@@ -11,15 +11,12 @@
 namespace platform_channel {
 namespace {
 
+namespace channel = models::platform_channel;
+using namespace velmo_common::utils;
 using base::future::FutureState;
 using base::threading::Future;
 using base::threading::Promise;
 using framework::Variant;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
-namespace channel = models::platform_channel;
-
 using Callback = std::function<void(Variant reply)>;
 
 constexpr int64_t kCallFailed = -1;

@@ -10,10 +10,7 @@ namespace velmo {
 namespace {
 
 namespace authorization = models::authorization;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::IsOneOf;
-using velmo_common::utils::VariantMap;
+using namespace velmo_common::utils;
 
 // Events without an end state, so both end the run as failed.
 enum Failure : unsigned { kLoggedInElsewhere = 1, kFailed = 2 };
@@ -67,8 +64,8 @@ StateMachineAuthState::~StateMachineAuthState() { VELMO_LOG(Trace) << "unit"; }
 
 void StateMachineAuthState::OnInit() {
   VELMO_LOG(Trace) << "tag";
-  events_.Subscribe({{authorization::kAuthStateChanged,
-                      velmo_common::utils::Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)}});
+  events_.Subscribe(
+      {{authorization::kAuthStateChanged, Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)}});
 }
 
 void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {

@@ -8,9 +8,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "velmosdk/types.h"
 
-using velmo_common::utils::AskModel;
-using velmo_common::utils::Variant;
-using velmo_common::utils::VariantMap;
+using namespace velmo_common::utils;
 
 void StateMachineCheckAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "[login-module] do check auth state";

@@ -16,19 +16,16 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
 using framework::UIViewModel;
-using velmo_common::utils::AlertTexts;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
-namespace web = velmo_common::utils::web;
 
-constexpr int32_t kPasswordTitle = 0x07D06B0F_id;
-constexpr int32_t kPasswordContent = 0xBE9D9BA3_id;
-constexpr int32_t kPasswordButton = 0x9E797530_id;
-constexpr int32_t kSecurityTitle = 0x5FFD76DB_id;
-constexpr int32_t kSecurityContent = 0x5FA0438B_id;
-constexpr int32_t kSecurityButton = 0xE1ABE941_id;
-constexpr int32_t kRenew = 0x85EAADCF_id;
+constexpr int kPasswordTitle = 0x07D06B0F_id;
+constexpr int kPasswordContent = 0xBE9D9BA3_id;
+constexpr int kPasswordButton = 0x9E797530_id;
+constexpr int kSecurityTitle = 0x5FFD76DB_id;
+constexpr int kSecurityContent = 0x5FA0438B_id;
+constexpr int kSecurityButton = 0xE1ABE941_id;
+constexpr int kRenew = 0x85EAADCF_id;
 
 // View models with these lead back to the guide page when a login has failed.
 constexpr uint32_t kGuidingPriorities[] = {4, 5};
@@ -138,7 +135,7 @@ void AuthorizeViewModelBase::LogEventWhenLogFailed(bool show, bool confirm, int 
                                     : "login_bekickedoutalert_null_confirm_null_null_click";
   const char* reason = KickOutReason(code);
   VELMO_LOG(Trace) << "[login-module] event_key=" << event << ", reason = " << reason;
-  velmo_common::utils::analytics::LogEventWithProperties(event, {{"kickout_reason", reason}});
+  analytics::LogEventWithProperties(event, {{"kickout_reason", reason}});
 }
 
 // ---- What the server's dialog asks for ----
@@ -154,7 +151,7 @@ void AuthorizeViewModelBase::HandleCloseLogicView(const std::string& type, int64
 }
 
 void AuthorizeViewModelBase::HandleFailedAndRouter() {
-  if (velmo_common::utils::IsOneOf(event_priority_, kGuidingPriorities)) UnAuthorizeAndRouterToGuide();
+  if (IsOneOf(event_priority_, kGuidingPriorities)) UnAuthorizeAndRouterToGuide();
 }
 
 }  // namespace velmo

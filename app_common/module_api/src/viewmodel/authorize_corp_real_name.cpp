@@ -12,27 +12,26 @@ namespace velmo {
 namespace {
 
 namespace authorization = models::authorization;
+using namespace velmo_common::utils;
 using framework::UIViewModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
 
-constexpr int32_t kVerify = 0xF5AAA539_id;
-constexpr int32_t kSkip = 0x7ADCEF53_id;
-constexpr int32_t kLogOut = 0x981AB747_id;
+constexpr int kVerify = 0xF5AAA539_id;
+constexpr int kSkip = 0x7ADCEF53_id;
+constexpr int kLogOut = 0x981AB747_id;
 
 constexpr int kVerificationAlertType = 5;
 constexpr int kWideButtons = 1;
 constexpr int kFromCorpRealNameAlert = 3;  // from_page of the verification
 
 void CorpRealNameAlertReportData(const std::string& button) {
-  velmo_common::utils::analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
+  analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
 }
 
 }  // namespace
 
 void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data, bool& pass_on) {
   pass_on = false;
-  velmo_common::utils::analytics::LogEvent("e#verification_pop#all#exposure");
+  analytics::LogEvent("e#verification_pop#all#exposure");
   OnEventCloseCorpRealNameVerifyAlert(nullptr);
   const Variant request = data ? *data : Variant();
   const bool can_skip = request.GetBoolean("is_show_skip_button");
@@ -57,7 +56,7 @@ void AuthorizeViewModelBase::OnCorpRealNameAlertPressed(int button, const Varian
     Variant verification = request;
     verification.Set("from_page", kFromCorpRealNameAlert);
     verification.Set("custom_scheme", "");
-    velmo_common::utils::account::OnAccountRiskVerify(&verification, view_model_.context(), false);
+    account::OnAccountRiskVerify(&verification, view_model_.context(), false);
   } else if (request.GetBoolean("is_show_skip_button")) {
     CorpRealNameAlertReportData("2");
     VELMO_LOG(Trace) << "[login-module] skip verify";

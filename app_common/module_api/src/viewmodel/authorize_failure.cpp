@@ -10,14 +10,12 @@ namespace velmo {
 namespace {
 
 namespace authorization = models::authorization;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::kToastMs;
-using velmo_common::utils::VariantMap;
+using namespace velmo_common::utils;
 
-constexpr int32_t kLoginToast = 0x53321BDC_id;
-constexpr int32_t kAccountDisabled = 0x381D5B40_id;
-constexpr int32_t kAccountBlocked = 0x9242858D_id;
-constexpr int32_t kAccountRefusedTitle = 0xF205EC8D_id;
+constexpr int kLoginToast = 0x53321BDC_id;
+constexpr int kAccountDisabled = 0x381D5B40_id;
+constexpr int kAccountBlocked = 0x9242858D_id;
+constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 
 constexpr int kResultTokenExpiredToo = 5032;
 constexpr int kResultNotTold = 5014;
@@ -72,7 +70,7 @@ bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Vari
 
 void AuthorizeViewModelBase::HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result,
                                                      bool should_reconnect) {
-  const auto text = [this](int32_t id) { return view_model_.GetLocalizedString(id); };
+  const auto text = [this](int id) { return view_model_.GetLocalizedString(id); };
   const std::string server_message = auth_result.GetString("server_msg");
   switch (code) {
     case velmosdk::kSDKResultTokenExpired:
@@ -86,7 +84,7 @@ void AuthorizeViewModelBase::HandleAuthFailedErrCode(int code, int auth_type, co
     case velmosdk::kSDKResultKickOutPreConfirm:
       return;
     case velmosdk::kSDKResultLoginToast:
-      velmo_common::utils::ShowToast(&view_model_, text(kLoginToast));
+      ShowToast(&view_model_, text(kLoginToast));
       OnLoginFinishNotify(VariantMap{{"type", "toast"}, {"time", kToastMs}});
       return;
     case velmosdk::kSDKResultSecurityRisk:

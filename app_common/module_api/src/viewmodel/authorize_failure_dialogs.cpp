@@ -14,26 +14,26 @@
 namespace velmo {
 namespace {
 
-using velmo_common::utils::VariantMap;
+using namespace velmo_common::utils;
 
-constexpr int32_t kFailedTitle = 0x8C90C1FD_id;
-constexpr int32_t kAppNotAuthorized = 0xBDFB088C_id;
-constexpr int32_t kTokenIllegal = 0x02B342DC_id;
-constexpr int32_t kTokenExpired = 0x95A71B3C_id;
-constexpr int32_t kConfirm = 0xFBB7BF59_id;
-constexpr int32_t kReasonSeparator = 0xB6D00DC1_id;  // between the title and the server's reason
-constexpr int32_t kVersionTitle = 0x7B485145_id;
-constexpr int32_t kVersionContent = 0xEC037F35_id;
-constexpr int32_t kUpgrade = 0x8F408693_id;
+constexpr int kFailedTitle = 0x8C90C1FD_id;
+constexpr int kAppNotAuthorized = 0xBDFB088C_id;
+constexpr int kTokenIllegal = 0x02B342DC_id;
+constexpr int kTokenExpired = 0x95A71B3C_id;
+constexpr int kConfirm = 0xFBB7BF59_id;
+constexpr int kReasonSeparator = 0xB6D00DC1_id;  // between the title and the server's reason
+constexpr int kVersionTitle = 0x7B485145_id;
+constexpr int kVersionContent = 0xEC037F35_id;
+constexpr int kUpgrade = 0x8F408693_id;
 
 constexpr int kUpgradeAskedByLogin = 2;
 
 // What the server has to say about a risky account, as JSON; shown once.
-constexpr velmo_common::utils::SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.tips", ""};
+constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.tips", ""};
 
 }  // namespace
 
-void AuthorizeViewModelBase::ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
+void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
                                                  std::function<void(int button, const Variant* data)> pressed) {
   auto alert = MakeLoginAlert(&view_model_, texts, [this, pressed = std::move(pressed)](int button, auto* data) {
     auth_failed_alert_id_ = -1;
@@ -52,7 +52,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
     }
     OnLoginFinishNotify(Variant());
   };
-  if (velmo_common::utils::account::ShowRiskyAccountAlert(tips.data(), tips.size(), &view_model_, pressed)) {
+  if (account::ShowRiskyAccountAlert(tips.data(), tips.size(), &view_model_, pressed)) {
     kRiskyAccountTips.Set("");
     return;
   }
@@ -102,10 +102,10 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedProhibitAppVersion() {
     VELMO_LOG(Trace) << "visitor && msi, pass prohibit";
     return;
   }
-  const std::string app_name = velmo_common::utils::context::GetAppName();
+  const std::string app_name = context::GetAppName();
   const auto pressed = [this](int, const Variant*) {
     const Variant request = VariantMap{{"from_where", kUpgradeAskedByLogin}};
-    if (velmo_common::utils::package_upgrade::CheckUpgrade(&request, nullptr)) VELMO_LOG(Trace) << "kStateChecking";
+    if (package_upgrade::CheckUpgrade(&request, nullptr)) VELMO_LOG(Trace) << "kStateChecking";
     OnLoginFinishNotify(Variant());
   };
   MakeLoginAlert(&view_model_,

@@ -12,12 +12,9 @@ namespace velmo {
 namespace {
 
 namespace authorization = models::authorization;
-namespace pages = velmo_common::utils::pages;
+using namespace velmo_common::utils;
 using framework::PageStack;
 using framework::module::Navigator;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
 
 constexpr int kCloseNavigation = 5;
 constexpr char kToGuide[] = "router_to_show_guide";
@@ -31,7 +28,7 @@ std::string FindOfflinePage() {
   const std::string folder = velmosdk::utils::environment::GetAppResDirectory();
   const std::string pages = util::file::MakeFilePath(folder, "raw/network_unavailable_");
   std::string language;
-  velmo_common::utils::GetVersionLanguage(language);
+  GetVersionLanguage(language);
   const std::string page = pages + language + ".html";
   const bool is_name = language.find_first_not_of(kNameCharacters) == std::string::npos;  // it can't leave the folder
   return is_name && util::file::IsFileExist(page) ? page : pages + "en.html";
@@ -103,7 +100,7 @@ void AuthorizeViewModelBase::UnAuthorizeAndRouterToGuide() {
   Navigator::Of(context, PageStack::kWindow).PopOther(pages::kSwitchLogin);
   Navigator::Of(context, PageStack::kHome).PopOther(pages::kHome);
   Navigator::Of(context, PageStack::kGuide).PushWithClosingOthers(pages::kGuide, Variant());
-  velmo_common::utils::login::PopUtilGuide(context);
+  login::PopUtilGuide(context);
 }
 
 }  // namespace velmo

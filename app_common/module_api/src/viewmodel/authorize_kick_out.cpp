@@ -5,9 +5,9 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/login.h"
 #include "framework/navigator.h"
-#include "framework/resource_provider.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
@@ -19,21 +19,19 @@ namespace {
 
 namespace authorization = models::authorization;
 namespace in_meeting = models::in_meeting;
-using namespace framework::literals;
+using namespace velmo_common::utils;
 using framework::UIViewModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
 
-constexpr int32_t kLogInHere = 0x1DD93858_id;  // both the title and the button
-constexpr int32_t kCancel = 0x833B933A_id;
-constexpr int32_t kContent = 0xE07409D3_id;
-constexpr int32_t kDeviceName = 0xDE420C73_id;  // the name as it stands in the content
+constexpr int kLogInHere = 0x1DD93858_id;  // both the title and the button
+constexpr int kCancel = 0x833B933A_id;
+constexpr int kContent = 0xE07409D3_id;
+constexpr int kDeviceName = 0xDE420C73_id;  // the name as it stands in the content
 
 constexpr int kKickOutScene = 3;
 constexpr int kLeftByKickOut = 24;
 
 void Report(const std::string& what) {
-  velmo_common::utils::analytics::LogEvent("sameterminalloginkickout_null_null_null_" + what + "_null");
+  analytics::LogEvent("sameterminalloginkickout_null_null_null_" + what + "_null");
 }
 
 void LeaveMeeting() {
@@ -80,8 +78,7 @@ void AuthorizeViewModelBase::DeclineKickOut(const std::function<void()>& decline
   if (declined) declined();
   CallModel(authorization::kWithdrawAuthorization);
   RouterToGuideView(data, false);
-  framework::module::Navigator::Of(view_model_.context(), framework::PageStack::kWindow)
-      .PopOther(velmo_common::utils::pages::kSwitchLogin);
+  framework::module::Navigator::Of(view_model_.context(), framework::PageStack::kWindow).PopOther(pages::kSwitchLogin);
 }
 
 }  // namespace velmo

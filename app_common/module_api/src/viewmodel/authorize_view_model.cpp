@@ -5,11 +5,11 @@
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
 #include "framework/module.h"
-#include "framework/resource_provider.h"
 #include "module_api/statemachine/statemachine_auth_state.h"
 #include "module_api/statemachine/statemachine_check_auth_state.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/branding.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/startup.h"
@@ -20,14 +20,10 @@ namespace velmo {
 namespace {
 
 namespace authorization = models::authorization;
-using namespace framework::literals;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::Handler;
-using velmo_common::utils::IsOneOf;
+using namespace velmo_common::utils;
 
 constexpr int kLogoImage = 441501;  // the property from which the view takes it
-constexpr int32_t kNotAuthorizedYet = 0xDF5B367F_id;
+constexpr int kNotAuthorizedYet = 0xDF5B367F_id;
 
 // Failures after which the address with which the client was opened is not followed.
 constexpr int32_t kResultsWithoutSchemeMission[] = {
@@ -48,7 +44,7 @@ AuthorizeViewModelBase::~AuthorizeViewModelBase() {
 // ---- Events ----
 
 void AuthorizeViewModelBase::OnAttached() {
-  auto* runtime = velmo_common::utils::GetAppModuleRuntime();
+  auto* runtime = GetAppModuleRuntime();
   if (!runtime || !runtime->GetModelRegistry()) return;
   using Self = AuthorizeViewModelBase;
   const uint32_t priority = event_priority_;
@@ -67,7 +63,7 @@ void AuthorizeViewModelBase::OnAttached() {
       {models::account::kCorpRealNameVerify, priority, Handler(this, &Self::OnEventCorpRealNameVerifyNotify)},
   });
   util::applifecycle::AddAppLifecycleListener(this);
-  view_model_.SetPropValue(kLogoImage, velmo_common::utils::context::GetLogoVerticalImagePath());
+  view_model_.SetPropValue(kLogoImage, context::GetLogoVerticalImagePath());
   // Nothing is subscribed on this model here: the record makes derived subscriptions end with the view.
   if (auto* links = framework::module::GetAppModuleModel(models::kHelpLinks)) {
     view_model_.RecordSubscribe(links, framework::SubscriberKey(&view_model_));
@@ -108,7 +104,7 @@ uint32_t AuthorizeViewModelBase::AuthFailedEventPriority() { return event_priori
 
 bool AuthorizeViewModelBase::CheckAuthorizeBeforeAction() {
   const bool authorized = CheckAuthorizeBeforeActionNoToast();
-  if (!authorized) velmo_common::utils::ShowToast(&view_model_, view_model_.GetLocalizedString(kNotAuthorizedYet));
+  if (!authorized) ShowToast(&view_model_, view_model_.GetLocalizedString(kNotAuthorizedYet));
   return authorized;
 }
 

@@ -7,6 +7,8 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
+
 // What the view reads. The two for items that go have their digits in another order.
 enum Property : int {
   kChildren = 0x20101000,
@@ -61,8 +63,7 @@ template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnContributesChildrenView(bool post) {
   const auto show_children = [this] { this->SetPropValue(kChildren, contributes_data_source_); };
   if (!post) return show_children();
-  base::threading::LooperThread::MainLooper()->PostTask(velmo_common::utils::WhileAlive(this, show_children),
-                                                        BASE_HERE);
+  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, show_children), BASE_HERE);
 }
 
 template class ContributesViewModelT<framework::StatefulViewModel, 0>;

@@ -14,8 +14,7 @@ namespace velmo {
 namespace {
 
 namespace image_download = models::image_download;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::Handler;
+using namespace velmo_common::utils;
 
 constexpr int kMaxRepeats = 3;  // an image whose digest never matches would be fetched for ever
 
@@ -43,7 +42,7 @@ void ImageViewModelBase::OnViewDetached() {
 }
 
 void ImageViewModelBase::HandleAction(int action, const Variant* arguments) {
-  velmo_common::utils::analytics::LogActionEvent(arguments);
+  analytics::LogActionEvent(arguments);
   if (action == kLoad) HandleLoad(arguments);
   if (action == kCancelLoad) HandleCancelLoad(arguments);
 }
@@ -57,7 +56,7 @@ void ImageViewModelBase::HandleLoad(const Variant* arguments) {
   path_ = arguments->GetString("path");
   if (path_.empty()) {
     const auto folder = velmosdk::utils::storage::cache::GetImagesStorageReference().path;
-    path_ = velmo_common::utils::GenerateDownloadImagePath(url_, folder);
+    path_ = GenerateDownloadImagePath(url_, folder);
   }
   repeats_ = 0;
   Variant request = *arguments;

@@ -17,14 +17,9 @@
 #include "velmosdk/types.h"
 
 namespace velmo {
-
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::Handler;
-using velmo_common::utils::VariantMap;
-using velmo_common::utils::WhileAlive;
-
 namespace {
+
+using namespace velmo_common::utils;
 
 enum Action { kMultiDeviceMouseHover = 659746, kMultiDeviceMouseMove = 925594 };
 
@@ -91,7 +86,7 @@ void JoinMeetingBaseViewModel::OnViewDetached() {
 }
 
 void JoinMeetingBaseViewModel::HandleAction(int action, const Variant* arguments) {
-  velmo_common::utils::analytics::LogActionEvent(arguments);
+  analytics::LogActionEvent(arguments);
   if (action == kMultiDeviceMouseHover) HandleMultiDeviceMouseHover(arguments);
   if (action == kMultiDeviceMouseMove) HandleMultiDeviceMouseMove(arguments);
 }
@@ -153,7 +148,7 @@ void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(join);
 
   AlertBuilder alert(this);
-  velmo_common::utils::pip::BuildSwitchAlert(&alert, &meeting_item);
+  pip::BuildSwitchAlert(&alert, &meeting_item);
   alert.SetPriority(kSwitchAlertPriority)
       .SetInteractiveFunc(WhileAlive(this,
                                      [this, join](int64_t, int button, Variant*) {
@@ -175,14 +170,13 @@ void JoinMeetingBaseViewModel::Join(const Variant& join) {
 
   OnWillNavigateToInMeeting(join);
   framework::module::Navigator::Of(context(), framework::PageStack::kWindow)
-      .Push(velmo_common::utils::pages::kInMeeting,
-            VariantMap{{"from_native", true},
-                       {"from_where", JoinFromScheme()},
-                       {"meeting_code", meeting_code},
-                       {"join_from", meeting_item.GetInteger("join_from")},
-                       {"join_meeting_type", meeting_item.GetInteger("join_meeting_type")},
-                       {"join_switch_instance", meeting_item.GetString("join_switch_instance")},
-                       {"data", join}});
+      .Push(pages::kInMeeting, VariantMap{{"from_native", true},
+                                          {"from_where", JoinFromScheme()},
+                                          {"meeting_code", meeting_code},
+                                          {"join_from", meeting_item.GetInteger("join_from")},
+                                          {"join_meeting_type", meeting_item.GetInteger("join_meeting_type")},
+                                          {"join_switch_instance", meeting_item.GetString("join_switch_instance")},
+                                          {"data", join}});
   OnDidNavigateToInMeeting(join);
 }
 

@@ -9,14 +9,10 @@
 #include "viewmodel/login_failure.h"
 
 namespace velmo {
-
-using framework::UIViewModel;
-using velmo_common::utils::AlertTexts;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::kToastMs;
-using velmo_common::utils::VariantMap;
-
 namespace {
+
+using namespace velmo_common::utils;
+using framework::UIViewModel;
 
 // Failures that only the server can explain.
 constexpr int kFirstServerCode = -2000999, kLastServerCode = -2000000;
@@ -79,7 +75,7 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
                                                auth_result.GetString("sub_token"));
     return true;
   }
-  if (notify_logic_view || !velmo_common::utils::IsOneOf(code, kClosedAccounts)) return false;
+  if (notify_logic_view || !IsOneOf(code, kClosedAccounts)) return false;
   ShowLoginErrorAlertOrToast(view_model, dialog, notify_logic_view, true);
   return true;
 }
@@ -88,7 +84,7 @@ void LoginErrorHandleManager::ShowLoginErrorAlertOrToast(UIViewModel* view_model
                                                          bool notify_logic_view, bool only_leads_home) {
   AlertTexts texts = TextsOf(dialog);
   if (dialog.GetBoolean("is_toast")) {
-    velmo_common::utils::ShowToast(view_model, texts.content);
+    ShowToast(view_model, texts.content);
     if (notify_logic_view) delegate_->HandleCloseLogicView("toast", kToastMs);
     return;
   }

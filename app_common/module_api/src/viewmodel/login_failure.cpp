@@ -6,8 +6,8 @@
 
 namespace velmo {
 
+using namespace velmo_common::utils;
 using framework::UIViewModel;
-using velmo_common::utils::AlertTexts;
 
 AlertTexts WithButton(const UIViewModel& view_model, AlertTexts texts) {
   if (texts.positive.empty() && texts.negative.empty()) texts.positive = view_model.GetLocalizedString(kGotIt);
@@ -17,10 +17,10 @@ AlertTexts WithButton(const UIViewModel& view_model, AlertTexts texts) {
 UIViewModel::AlertBuilder MakeLoginAlert(UIViewModel* view_model, const AlertTexts& texts,
                                          std::function<void(int button, const Variant* data)> pressed) {
   const auto on_press = [pressed = std::move(pressed)](int64_t, int button, Variant* data) { pressed(button, data); };
-  return velmo_common::utils::MakeAlert(view_model, WithButton(*view_model, texts))
+  return MakeAlert(view_model, WithButton(*view_model, texts))
       .SetPriority(kLoginAlertPriority)
       .SetTopMost(true)
-      .SetInteractiveFunc(velmo_common::utils::WhileAlive(view_model, on_press));
+      .SetInteractiveFunc(WhileAlive(view_model, on_press));
 }
 
 }  // namespace velmo

@@ -3,15 +3,13 @@
 #include <cstdint>
 #include <functional>
 
-#include "framework/resource_provider.h"
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/variant.h"
 
 // What the ways of telling the user about a failed login have in common.
 namespace velmo {
-
-using namespace framework::literals;
 
 // Results of a login that velmosdk::SDKError doesn't name: further forms of a closed account.
 enum LoginResult : int {
@@ -20,8 +18,8 @@ enum LoginResult : int {
   kResultAccountRefused = 6016,    // the login module says why
 };
 
-constexpr int32_t kAccountTitle = 0xD8D70E91_id;
-constexpr int32_t kGotIt = 0xD4367A98_id;
+constexpr int kAccountTitle = 0xD8D70E91_id;
+constexpr int kGotIt = 0xD4367A98_id;
 
 constexpr uint32_t kLoginAlertPriority = 75007;
 

@@ -7,6 +7,8 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
+
 constexpr char kScene[] = "setting_scene:desktop_setting.attached";
 
 }  // namespace
@@ -18,8 +20,7 @@ void MeetingSettingBaseViewModel::OnViewAttached(const Variant* view_params) {
   AuthorizeViewModelT::OnViewAttached(view_params);
   framework::module::GetModuleService()->EnterScene(kScene);
   settings_events_.Subscribe({
-      {models::settings_window::kItemSelected,
-       velmo_common::utils::Handler(this, &MeetingSettingBaseViewModel::OnSelectSettingItem)},
+      {models::settings_window::kItemSelected, Handler(this, &MeetingSettingBaseViewModel::OnSelectSettingItem)},
   });
 }
 

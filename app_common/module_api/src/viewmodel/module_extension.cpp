@@ -15,6 +15,7 @@ namespace {
 
 namespace commands = framework::extension::commands;
 namespace events = framework::extension::events;
+using namespace velmo_common::utils;
 using framework::ContributesMode;
 
 const char* OrNullptr(const char* id) { return id ? id : "nullptr"; }
@@ -67,7 +68,7 @@ void ModuleExtension::OnContributesActivate(int64_t view_context, const Variant*
   runtime_ = GetExtensionContext();
   if (auto* service = ViewServiceOf(runtime_)) {
     service->SubscribeWithLocation(models::extension_view::kViewCreated, framework::SubscriberKey(this),
-                                   velmo_common::utils::Handler(this, &ModuleExtension::OnSetItem), BASE_HERE);
+                                   Handler(this, &ModuleExtension::OnSetItem), BASE_HERE);
   }
   activated_ = true;
 }
@@ -120,8 +121,7 @@ void ModuleExtension::HandleControlExtension(const Variant* request) {
     return;
   }
   if (view_params.Has("view_type")) {
-    view_params.Set("qzui_extension",
-                    velmo_common::utils::GetAppQZModuleRuntime()->HasWidget(view_params.GetString("view_type")));
+    view_params.Set("qzui_extension", GetAppQZModuleRuntime()->HasWidget(view_params.GetString("view_type")));
   }
   service->Call(models::extension_view::kCreateView, &view_params);
 }

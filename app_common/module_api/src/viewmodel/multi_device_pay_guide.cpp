@@ -11,14 +11,11 @@
 #include "module_api/viewmodel/join_meeting_base_view_model.h"
 
 namespace velmo {
+namespace {
 
 namespace pay_guide = models::multi_device_pay_guide;
+using namespace velmo_common::utils;
 using framework::module::Navigator;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::VariantMap;
-using velmo_common::utils::multi_device_join::SceneForReport;
-
-namespace {
 
 constexpr int kIsGuideOpen = 286882;  // property
 constexpr int64_t kCursorPeriodMs = 50;
@@ -70,12 +67,10 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
   }
   guide.Set("meeting_id", ExtractMeetingId(hover));
   VELMO_LOG(Trace) << framework::VariantToString(guide);
-  Navigator::Of(context(), framework::PageStack::kWindow)
-      .Push(velmo_common::utils::pages::kMultiPayGuide, std::move(guide));
+  Navigator::Of(context(), framework::PageStack::kWindow).Push(pages::kMultiPayGuide, std::move(guide));
 
   if (!cursor_timer_) {
-    cursor_timer_ =
-        velmo_common::utils::timer::CreateTimer([this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }, BASE_HERE);
+    cursor_timer_ = timer::CreateTimer([this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }, BASE_HERE);
   }
   cursor_timer_->Start(kCursorPeriodMs, true);
   SetPropValue(kIsGuideOpen, true);
@@ -84,7 +79,7 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
 void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
   cursor_timer_.reset();
   VELMO_LOG(Trace) << this;
-  Navigator::Of(context(), framework::PageStack::kWindow).PopOther(velmo_common::utils::pages::kMultiPayGuide);
+  Navigator::Of(context(), framework::PageStack::kWindow).PopOther(pages::kMultiPayGuide);
   SetPropValue(kIsGuideOpen, false);
 }
 
@@ -133,10 +128,10 @@ void JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay(const Va
   const int scene = data->GetInt32("scene");
   if (!IsMyScene(scene)) return;
   const auto* page = FindPage(&OfferingPage::scene, scene);
-  velmo_common::utils::multi_device_join::ShowMultiDeviceJoinAlertBeforePay(
-      this, static_cast<SceneForReport>(page ? page->scene_for_report : kOtherSceneForReport), data,
+  multi_device_join::ShowMultiDeviceJoinAlertBeforePay(
+      this, static_cast<multi_device_join::SceneForReport>(page ? page->scene_for_report : kOtherSceneForReport), data,
       [this, url = data->GetString("url")](int button) {
-        if (button == kNegative) OpenMultiDeviceJoinPayPageDesktop(velmo_common::utils::web::ReviseWebUrl(url));
+        if (button == kNegative) OpenMultiDeviceJoinPayPageDesktop(web::ReviseWebUrl(url));
       });
 }
 

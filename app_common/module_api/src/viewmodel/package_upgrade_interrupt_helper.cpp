@@ -7,11 +7,13 @@
 
 namespace velmo {
 
+using namespace velmo_common::utils;
+
 PackageUpgradeWindowInterruptHelper::PackageUpgradeWindowInterruptHelper(const std::string& identifier)
     : identifier_(identifier) {
   events_.Subscribe({
       {models::event_bus::kRequestShowUpgradeWindow,
-       velmo_common::utils::Handler(this, &PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow)},
+       Handler(this, &PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow)},
   });
 }
 
@@ -25,7 +27,7 @@ void PackageUpgradeWindowInterruptHelper::SetInterrupt(bool interrupt, bool noti
   if (!notify_upgrade_module) return;
   const Variant state = VariantMap{{"interrupt", interrupt}, {"identifier", identifier_}};
   base::threading::LooperThread::MainLooper()->PostTask(
-      [state] { velmo_common::utils::CallModel(models::package_upgrade::kInterruptChanged, state); }, BASE_HERE);
+      [state] { CallModel(models::package_upgrade::kInterruptChanged, state); }, BASE_HERE);
 }
 
 void PackageUpgradeWindowInterruptHelper::SetInterruptUserOpertion(bool interrupt) {

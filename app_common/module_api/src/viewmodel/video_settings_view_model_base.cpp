@@ -12,9 +12,8 @@ namespace {
 
 namespace event_bus = models::event_bus;
 namespace media_devices = models::media_devices;
+using namespace velmo_common::utils;
 using framework::module::GetAppModuleModel;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
 
 void Refuse(Variant* request, const char* answer) {
   if (!request) {

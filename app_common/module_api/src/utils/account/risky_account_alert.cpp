@@ -13,12 +13,10 @@
 #include "velmosdk/cgi.h"
 
 namespace velmo_common::utils::account {
-
-using framework::UIViewModel;
-
 namespace {
 
 namespace account_safety = models::account_safety;
+using framework::UIViewModel;
 
 constexpr int kRiskyAccountAlertType = 2;
 

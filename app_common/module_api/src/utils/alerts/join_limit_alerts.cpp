@@ -20,18 +20,10 @@
 #include "velmosdk/types.h"
 
 namespace velmo {
-
-using namespace framework::literals;
-using framework::UIViewModel;
-using velmo_common::utils::AlertTexts;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::FormatString;
-using velmo_common::utils::GetLocalizedString;
-using velmo_common::utils::VariantMap;
-namespace analytics = velmo_common::utils::analytics;
-
 namespace {
+
+using namespace velmo_common::utils;
+using framework::UIViewModel;
 
 // Errors of a join.
 constexpr int kRoomInUse = 13411;
@@ -90,8 +82,7 @@ bool IsGuest() {
 
 UIViewModel::AlertBuilder ShowJoinLimitAlertManager::Alert(const AlertTexts& texts,
                                                            std::function<void(int button)> pressed) {
-  return velmo_common::utils::MakeAlert(view_model_, texts,
-                                        velmo_common::utils::WhileAlive(&life_, std::move(pressed)));
+  return MakeAlert(view_model_, texts, WhileAlive(&life_, std::move(pressed)));
 }
 
 void ShowJoinLimitAlertManager::UpdateJoiningMeetingInfo(const Variant& meeting_item) {
@@ -101,8 +92,8 @@ void ShowJoinLimitAlertManager::UpdateJoiningMeetingInfo(const Variant& meeting_
 
 bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
   std::string app_id, app_uid;
-  if (velmo_common::utils::GetPersonalAppIdAndAppUid(app_id, app_uid) &&
-      app_id == joining_meeting_.GetString("creator_appid") && app_uid == joining_meeting_.GetString("creator_uid")) {
+  if (GetPersonalAppIdAndAppUid(app_id, app_uid) && app_id == joining_meeting_.GetString("creator_appid") &&
+      app_uid == joining_meeting_.GetString("creator_uid")) {
     VELMO_LOG(Trace) << "self[" << app_id << ", " << app_uid << "] is owner for meeting.";
     return true;
   }
@@ -171,7 +162,7 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
         pressed)
       .SetCustomView("in_using_meeting_info")
       .SetCustomViewData(VariantMap{{"meeting_code_title", GetLocalizedString(kOtherMeetingCode)},
-                                    {"meeting_code", velmo_common::utils::FormatMeetingCode(code, 0)},
+                                    {"meeting_code", FormatMeetingCode(code, 0)},
                                     {"subject_title", GetLocalizedString(kOtherMeetingSubject)},
                                     {"subject", in_using_meeting_.GetString("in_using_meeting_subject")}})
       .Show();
@@ -211,7 +202,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   }
   const bool is_owner = IsMeetingCreateBySelf();
   const int account_type = AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type");
-  if (!is_owner || velmo_common::utils::IsOneOf(account_type, kToldAsMembers)) {
+  if (!is_owner || IsOneOf(account_type, kToldAsMembers)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
           [this](int button) {
@@ -236,7 +227,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
 // ---- The user has not registered ----
 
 std::string ShowJoinLimitAlertManager::GetNotEnrolledErrorMessage(const Variant& meeting_item) {
-  const bool is_webinar = velmo_common::utils::webinar::IsMeetingWebinar(&meeting_item);
+  const bool is_webinar = webinar::IsMeetingWebinar(&meeting_item);
   return GetLocalizedString(is_webinar ? kWebinarNotRegistered : kMeetingNotRegistered);
 }
 
@@ -272,7 +263,6 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
 }
 
 void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_url) {
-  namespace web = velmo_common::utils::web;
   analytics::LogEvent("mainpage_null_null_inputmeetcode_webinar_null_null");
   const std::string url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(),
                                                                   util::crypto::RawUrlEncode(enroll_url));
@@ -298,7 +288,7 @@ void ShowJoinLimitAlertManager::ShowPrivateNoPermissionError(std::function<void(
 void ShowJoinLimitAlertManager::Logout() {
   CallModel(models::authorization::kWithdrawAuthorization);
   framework::module::Navigator::Of(ViewModelContext(), framework::PageStack::kGuide)
-      .PushWithClosingOthers(velmo_common::utils::pages::kGuide, Variant());
+      .PushWithClosingOthers(pages::kGuide, Variant());
 }
 
 }  // namespace velmo

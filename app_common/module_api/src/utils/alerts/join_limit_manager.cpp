@@ -11,16 +11,11 @@
 #include "module_api/utils/recording/recording_gates.h"
 
 namespace velmo {
+namespace {
 
 namespace in_meeting = models::in_meeting;
-using namespace framework::literals;
+using namespace velmo_common::utils;
 using framework::UIViewModel;
-using velmo_common::utils::CallModel;
-using velmo_common::utils::GetLocalizedString;
-using velmo_common::utils::Handler;
-using velmo_common::utils::VariantMap;
-
-namespace {
 
 constexpr uint32_t kConfirmPriority = 1;
 
@@ -32,7 +27,7 @@ struct Recording {
   int title, stop_and_join, keep;
 };
 const Recording kRecordings[] = {
-    {"quick record", velmo_common::utils::record::IsQuickRecordRunning,
+    {"quick record", record::IsQuickRecordRunning,
      [](const Variant& how) { CallModel(models::recording::kEndQuickRecord, how); }, 0x603250B0_id, 0xDC47E441_id,
      0xC4E46E2D_id},
     {"voice print record", [] { return CallModel(models::voice_enhancement::kIsVoicePrintRecording); },
@@ -70,8 +65,8 @@ void ShowJoinLimitAlertManager::SetViewAttached() {
 
 void ShowJoinLimitAlertManager::SetViewDetached() {
   const int64_t token = framework::SubscriberKey(this);
-  velmo_common::utils::UnsubscribeModel(models::kInMeeting, token);
-  velmo_common::utils::UnsubscribeModuleEvents(models::kInMeeting, token);
+  UnsubscribeModel(models::kInMeeting, token);
+  UnsubscribeModuleEvents(models::kInMeeting, token);
 }
 
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,

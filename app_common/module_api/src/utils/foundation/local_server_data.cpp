@@ -7,9 +7,10 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
 using Delegates = std::set<IWebRequestServerDelegate*>;
 
-Delegates& AllDelegates() { return *velmo_common::utils::ScopeSingleton<Delegates>::Get(); }
+Delegates& AllDelegates() { return *ScopeSingleton<Delegates>::Get(); }
 
 using Question = bool (IWebRequestServerDelegate::*)(const std::string&, Variant*, Variant*);
 

@@ -6,10 +6,9 @@
 #include "framework/value.h"
 
 namespace velmo_common::utils {
+namespace {
 
 using framework::module::GetAppModuleModel;
-
-namespace {
 
 // A handler may close its own page. The view model then lives until the handler has returned.
 template <class Function>

@@ -8,9 +8,7 @@
 
 namespace velmo {
 
-using velmo_common::utils::AskModel;
-using velmo_common::utils::Variant;
-using velmo_common::utils::VariantMap;
+using namespace velmo_common::utils;
 
 bool UIEntranceHandler::QueryServiceEntranceIfVisible(const std::string& entrance_id, bool check_end_time) {
   using models::ui_control_config::kGetSwitch;

@@ -11,11 +11,9 @@
 #include "module_api/utils/web/url_parameters.h"
 
 namespace velmo_common::utils::join {
-
-using framework::UIViewModel;
-
 namespace {
 
+using framework::UIViewModel;
 using Properties = std::map<std::string, std::string>;
 
 constexpr int64_t kLimitReached = 9098;  // the alert offers to buy more

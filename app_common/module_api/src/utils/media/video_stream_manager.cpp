@@ -9,6 +9,8 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
+
 constexpr int32_t kScreen = 2;    // the media engine's kind of a stream
 constexpr int32_t kReceived = 2;  // and its direction
 
@@ -17,7 +19,7 @@ constexpr int32_t kReceived = 2;  // and its direction
 bool VideoStreamManager::HasScreenStreamInUser() {
   const auto* engine = nuvap::av::GetMediaEngine();
   if (!engine) return false;
-  const auto answer = velmo_common::utils::AskModel<Variant>(models::in_meeting_video::kGetStreams);
+  const auto answer = AskModel<Variant>(models::in_meeting_video::kGetStreams);
   const auto& streams = answer["stream_info_map"].AsMap();
   return std::any_of(streams.begin(), streams.end(), [engine](const auto& stream) {
     const auto info = engine->GetStreamInfo(stream.first);

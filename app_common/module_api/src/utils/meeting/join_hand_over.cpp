@@ -16,10 +16,9 @@
 #include "velmosdk/services.h"
 
 namespace velmo_common::utils {
+namespace {
 
 using framework::UIViewModel;
-
-namespace {
 
 constexpr int kTitle = 0x1B14397B_id;
 constexpr int kMayNotBook = 0x2080A1EB_id;

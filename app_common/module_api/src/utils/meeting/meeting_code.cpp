@@ -15,10 +15,9 @@
 #include "velmosdk/environment.h"
 
 namespace velmo_common::utils {
+namespace {
 
 using util::stringhelp::ReplaceAll;
-
-namespace {
 
 // The groups in which a code is read out. A code longer than 12 has its rest in a fourth one.
 std::array<size_t, 3> GroupSizes(uint64_t length) {

@@ -27,12 +27,10 @@
 #include "velmosdk/services.h"
 
 namespace velmo_common::utils::meetingsettings {
+namespace {
 
 using velmo::PrivateChatAuthority::AllowChatPolicy;
 using velmo::PrivateChatAuthority::AllowChatWaitingRoom;
-
-namespace {
-
 using Toast = std::tuple<std::string, unsigned int>;
 
 constexpr int kWaitingRoomOff = 0x5967147A_id;

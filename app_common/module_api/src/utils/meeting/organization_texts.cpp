@@ -8,14 +8,9 @@
 #include "utils/foundation/one_of.h"
 
 namespace velmo {
-
-using namespace framework::literals;
-using velmo_common::utils::AskModel;
-using velmo_common::utils::GetLocalizedString;
-using velmo_common::utils::IsOneOf;
-using velmo_common::utils::account::IsEducateAccount;
-
 namespace {
+
+using namespace velmo_common::utils;
 
 constexpr int kWithOwnTexts[] = {11, 18};  // account_type
 
@@ -25,12 +20,12 @@ constexpr int kSchoolTitle = 0x9DE7AC0B_id, kSchoolText = 0x4A7A64AE_id;
 }  // namespace
 
 std::string GetMembershipInternalUserOnlyTitle() {
-  if (IsEducateAccount()) return GetLocalizedString(kSchoolTitle);
+  if (account::IsEducateAccount()) return GetLocalizedString(kSchoolTitle);
   return GetScheduleMeetingEnterpriseConfig("scheduleMeetingEnterpriseInternalTitle", GetLocalizedString(kTitle));
 }
 
 std::string GetMembershipInternalUserOnlyText() {
-  if (IsEducateAccount()) return GetLocalizedString(kSchoolText);
+  if (account::IsEducateAccount()) return GetLocalizedString(kSchoolText);
   return GetScheduleMeetingEnterpriseConfig("scheduleMeetingEnterpriseInternalText", GetLocalizedString(kText));
 }
 

@@ -12,7 +12,7 @@
 namespace velmo {
 namespace {
 
-using velmo_common::utils::VariantAs;
+using namespace velmo_common::utils;
 
 constexpr int64_t kNoIndex = -1;
 constexpr int kScreenLevel = 2;
@@ -20,7 +20,7 @@ constexpr int kScreenLevel = 2;
 // By which a nickname is sorted and searched.
 std::string NicknamePinyin(const Variant& user) {
   constexpr bool kFirstReading = true;
-  return velmo_common::utils::ConvertChineseToPinyin(util::convert::ToLower(user.GetString("nickname")), kFirstReading);
+  return ConvertChineseToPinyin(util::convert::ToLower(user.GetString("nickname")), kFirstReading);
 }
 
 // Carries a member over to a record that doesn't have it. False when there was nothing to carry.
@@ -85,7 +85,7 @@ Variant UserListCache::AddOrUpdateUsers(const Users& users) {
   for (const std::shared_ptr<Variant>& user : users) {
     if (!user) continue;
     user->Set("status", 0);
-    user->Set("is_bot", user->GetInt32("instance_id") == velmo_common::utils::member::kBotInstance);
+    user->Set("is_bot", user->GetInt32("instance_id") == member::kBotInstance);
 
     int64_t index = FindIndex(user_id_index_map_, user->GetString("user_id"));
     if (index == kNoIndex) {

@@ -18,9 +18,7 @@
 namespace velmo {
 namespace {
 
-using velmo_common::utils::Handler;
-namespace inmeeting = velmo_common::utils::inmeeting;
-namespace member = velmo_common::utils::member;
+using namespace velmo_common::utils;
 
 const VariantArray& UsersOf(const Variant* payload) { return (payload ? *payload : Variant::Null()).AsArray(); }
 

@@ -13,7 +13,7 @@
 namespace velmo {
 namespace {
 
-namespace member = velmo_common::utils::member;
+using namespace velmo_common::utils;
 
 // Merges sorted users into a sorted list. `stays(element, user)`: the element of the list stays in front of the user.
 //
@@ -110,7 +110,7 @@ bool UserListManagerRuleBase::IsSelf(const Variant& user) {
 
 bool UserListManagerRuleBase::IsUserVisible(const Variant& user, const int& hide_switch) {
   if (user.GetBoolean("spotlight_on")) return true;
-  if ((hide_switch & kHideWithoutVideo) && !velmo_common::utils::inmeeting::IsVideoUser(user)) return false;
+  if ((hide_switch & kHideWithoutVideo) && !inmeeting::IsVideoUser(user)) return false;
   return !(hide_switch & kHideSelf) || !IsSelf(user);
 }
 

@@ -7,6 +7,8 @@
 
 namespace velmo {
 
+using namespace velmo_common::utils;
+
 Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee) {
   Variant user(VariantType::kMap);
   if (!attendee) {
@@ -20,7 +22,7 @@ Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebi
   user.Set("app_id", identity.GetAppId());
   user.Set("app_uid", identity.GetAppUid());
   user.Set("instance_id", identity.GetInstanceId());
-  user.Set("is_bot", identity.GetInstanceId() == velmo_common::utils::member::kBotInstance);
+  user.Set("is_bot", identity.GetInstanceId() == member::kBotInstance);
   user.Set("user_type", identity.GetUserType());
   user.Set("device_type", identity.GetDeviceType());
   user.Set("tiny_id", attendee->GetAvUserId());
@@ -38,7 +40,7 @@ Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebi
   user.Set("is_allow_speak", attendee->IsAllowSpeak());
   user.Set("local_record_on", false);
   user.Set("audio_connect_type", velmosdk::kAudioConnectModeComputer);
-  user.Set("avatar_name", velmo_common::utils::GetNicknameAvatar(attendee->GetNickname()));
+  user.Set("avatar_name", GetNicknameAvatar(attendee->GetNickname()));
   user.Set("avatar_token", attendee->GetAvatarToken());
   user.Set("avatar_type", attendee->GetAvatarType());
   user.Set("role_type", velmosdk::kRoleTypeAttendee);

@@ -10,12 +10,10 @@
 #include "module_api/utils/foundation/model_call.h"
 
 namespace velmo {
-
-using velmo_common::utils::CallModel;
-using velmo_common::utils::Handler;
-using velmosdk::Range;
-
 namespace {
+
+using namespace velmo_common::utils;
+using velmosdk::Range;
 
 constexpr uint32_t kDefaultCountPerPage = 50;
 constexpr int32_t kNoIndex = -1;

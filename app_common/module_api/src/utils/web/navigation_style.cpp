@@ -9,10 +9,9 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
 using base::net::URL;
 using util::crypto::UrlDecode;
-using velmo_common::utils::IsDecimalNumberString;
-using velmo_common::utils::StringToUint64;
 
 constexpr uint64_t kFirstBit = 1, kSecondBit = 2;
 

@@ -20,6 +20,7 @@
 namespace velmo {
 namespace {
 
+using namespace velmo_common::utils;
 using framework::Context;
 using framework::PageStack;
 using framework::module::Navigator;
@@ -27,8 +28,6 @@ using util::crypto::RawUrlEncode;
 using util::stringhelp::ReplaceAll;
 using util::stringhelp::StartsWith;
 using PageResult = base::threading::Future<Variant>;
-namespace pages = velmo_common::utils::pages;
-namespace web = velmo_common::utils::web;
 
 std::string SchemeOf(const NavigateParams& options) {
   return options.scheme.empty() ? pages::kWebView : options.scheme;

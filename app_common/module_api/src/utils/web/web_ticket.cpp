@@ -7,6 +7,8 @@
 
 namespace velmo {
 
+using namespace velmo_common::utils;
+
 std::string ParseWebTicketTypeFromUrl(const std::string& url) {
   if (url.empty()) {
     VELMO_LOG(Warning) << "invalid params";
@@ -16,7 +18,7 @@ std::string ParseWebTicketTypeFromUrl(const std::string& url) {
     VELMO_LOG(Warning) << "no http or https url";
     return "";
   }
-  if (!velmo_common::utils::web::IsVelmoUrl(url)) return "";
+  if (!web::IsVelmoUrl(url)) return "";
   const std::string type = base::net::URL::From(url)->GetQueryParam("web_ticket_type");
   if (IsWebTicketNull(type) || type == "W9" || type == "W10" || type == "W14") return type;
   if (!type.empty()) VELMO_LOG(Error) << "invalid web ticket type";
