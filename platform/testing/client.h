@@ -88,6 +88,9 @@ class Client : public Stage {
   size_t Timers() const;                                              // still running
 };
 
+// The value that a JSON text describes: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")).
+inline Variant Map(const std::string& json) { return Variant::FromJsonStr(json); }
+
 // How a failed test shows them: values as JSON, and pointers as addresses.
 void PrintTo(const Call& call, std::ostream* out);
 void PrintTo(const Event& event, std::ostream* out);

@@ -7,10 +7,9 @@
 namespace framework::extension {
 namespace {
 
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
 
 // Offers an item as soon as its host asks for one.
 struct Tab : ExtensionImpl {

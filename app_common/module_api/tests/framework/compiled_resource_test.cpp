@@ -17,27 +17,26 @@ namespace {
 
 using velmo_common::utils::GetLocalizedString;
 
-class CompiledResourceTest : public testing::Test {
- protected:
-  CompiledResourceTest() { Resource::InitInstance(); }
-  ~CompiledResourceTest() override { Resource::UninitInstance(); }
+struct ResourceFile : testing::Test {
+  ResourceFile() { Resource::InitInstance(); }
+  ~ResourceFile() override { Resource::UninitInstance(); }
 
   std::vector<std::string> Errors() const {
     std::vector<std::string> errors;
-    for (const auto& line : client_.log) {
+    for (const auto& line : client.log) {
       if (line.level == 1) errors.push_back(line.text);
     }
     return errors;
   }
   std::string Write(const std::string& bytes) const {  // answers the MD5
-    std::ofstream(client_.folder + "/velmo.res", std::ios::binary) << bytes;
+    std::ofstream(client.folder + "/velmo.res", std::ios::binary) << bytes;
     return util::crypto::Md5(bytes);
   }
 
-  platform_test::Client client_;
+  platform_test::Client client;
 };
 
-TEST_F(CompiledResourceTest, TextsFollowTheLanguage) {
+TEST_F(ResourceFile, TextsFollowTheLanguage) {
   EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "");  // not loaded yet
 
   ASSERT_TRUE(CompiledResource::Init({"zh-cn", "", kResourceMd5}, kResourceFolder));
@@ -45,7 +44,7 @@ TEST_F(CompiledResourceTest, TextsFollowTheLanguage) {
   EXPECT_EQ(GetLocalizedString(2), "OK");
   EXPECT_EQ(Resource::GetInstance()->GetColor(7), 0xFF2266EE_id);
 
-  client_.log.clear();
+  client.log.clear();
   EXPECT_EQ(GetLocalizedString(3), "");
   EXPECT_EQ(GetLocalizedString(3), "");
   EXPECT_THAT(Errors(), testing::ElementsAre("not found string :3"));
@@ -59,10 +58,10 @@ TEST_F(CompiledResourceTest, TextsFollowTheLanguage) {
   EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
 }
 
-TEST_F(CompiledResourceTest, ProvidersGiveNothingOnceTheyHaveGone) {
-  client_.texts[1] = "text";
-  client_.colors[1] = 5;
-  client_.theme_colors["vel_color_primary"] = "0000FF";
+TEST_F(ResourceFile, ProvidersGiveNothingOnceTheyHaveGone) {
+  client.texts[1] = "text";
+  client.colors[1] = 5;
+  client.theme_colors["vel_color_primary"] = "0000FF";
   IResourceProvider* resource = Resource::GetInstance();
   EXPECT_EQ(resource->GetString(1), "text");
   EXPECT_EQ(resource->GetColor(1), 5);
@@ -70,7 +69,7 @@ TEST_F(CompiledResourceTest, ProvidersGiveNothingOnceTheyHaveGone) {
   EXPECT_EQ(resource->GetThemeColorStr("vel_color_primary"), "0000FF");
 
   Resource::UninitInstance();
-  client_.log.clear();
+  client.log.clear();
   EXPECT_EQ(Resource::GetInstance(), resource);
   EXPECT_EQ(resource->GetString(1), "");
   EXPECT_EQ(resource->GetColor(1), 0);
@@ -79,7 +78,7 @@ TEST_F(CompiledResourceTest, ProvidersGiveNothingOnceTheyHaveGone) {
   EXPECT_THAT(Errors(), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
 }
 
-TEST_F(CompiledResourceTest, RefusesDamagedFiles) {
+TEST_F(ResourceFile, RefusesDamagedFiles) {
   std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
   const std::string good{std::istreambuf_iterator<char>(file), {}};
   std::string wrong_offset = good;
@@ -87,7 +86,7 @@ TEST_F(CompiledResourceTest, RefusesDamagedFiles) {
   std::string wrong_size = good;
   wrong_size[0] ^= 1;
 
-  ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client_.folder));
+  ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client.folder));
   for (const std::string& bytes :
        {good.substr(0, good.size() / 2), wrong_offset, wrong_size, std::string("res"), std::string()}) {
     EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", Write(bytes)})) << bytes.size();
@@ -98,7 +97,7 @@ TEST_F(CompiledResourceTest, RefusesDamagedFiles) {
   EXPECT_EQ(GetLocalizedString(2), "");
 }
 
-TEST_F(CompiledResourceTest, PassesOverIndexesThatLeadNowhere) {
+TEST_F(ResourceFile, PassesOverIndexesThatLeadNowhere) {
   resource_file::ResourceRootT root;
   root.texts = {"first", "second"};
   root.variants.push_back(std::make_unique<resource_file::ResourceVariantT>());
@@ -118,7 +117,7 @@ TEST_F(CompiledResourceTest, PassesOverIndexesThatLeadNowhere) {
   builder.FinishSizePrefixed(resource_file::ResourceRoot::Pack(builder, &root));
   const std::string md5 = Write({reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()});
 
-  ASSERT_TRUE(CompiledResource::Init({"en", "", md5}, client_.folder));
+  ASSERT_TRUE(CompiledResource::Init({"en", "", md5}, client.folder));
   EXPECT_THAT(Errors(),
               testing::ElementsAre("no found string value for 3", "name = 4, value1 = second, value2 = first"));
   EXPECT_EQ(GetLocalizedString(1), "first");

@@ -62,13 +62,12 @@ std::shared_ptr<Callback> GetCallback(const Variant& request) {
 }
 
 // A host that keeps the call and answers it later.
-class AsyncMethodCall : public testing::Test {
- protected:
+struct AsyncMethodCall : testing::Test {
   AsyncMethodCall() { Accept(VariantMap{{"id", int64_t{1} << 40}}); }
 
   void Accept(Variant acceptance) {
-    client_.Answer(kCallMethod, [this, acceptance](const Variant* request, Variant* result) {
-      answer_ = GetCallback(*request);
+    client.Answer(kCallMethod, [this, acceptance](const Variant* request, Variant* result) {
+      answer = GetCallback(*request);
       *result = acceptance;
       return true;
     });
@@ -79,57 +78,57 @@ class AsyncMethodCall : public testing::Test {
   int64_t GetCode(Future<MethodCallResult> future) {
     int64_t code = -1;
     future.OnValue(base::threading::LooperThread::MainLooper(), [&](const auto& result) { code = result.code; });
-    client_.Run();
+    client.Run();
     return code;
   }
 
-  platform_test::Client client_;
-  std::shared_ptr<Callback> answer_;
+  platform_test::Client client;
+  std::shared_ptr<Callback> answer;
 };
 
 TEST_F(AsyncMethodCall, CompletesWithTheFirstAnswer) {
   const auto future = Invoke();
   EXPECT_EQ(GetCode(future), -1);
-  (*answer_)(Reply(3));
-  (*answer_)(Reply(4));
+  (*answer)(Reply(3));
+  (*answer)(Reply(4));
   EXPECT_EQ(GetCode(future), 3);
-  EXPECT_THAT(client_.Calls(kCancelCall), ElementsAre());
+  EXPECT_THAT(client.Calls(kCancelCall), ElementsAre());
 }
 
 TEST_F(AsyncMethodCall, CancelsAtTheHostOnceAndByItsId) {
   auto future = Invoke();
   future.Cancel();
   future.Cancel();
-  (*answer_)(Reply(3));
+  (*answer)(Reply(3));
   EXPECT_EQ(future.State(), FutureState::kCancelled);
-  EXPECT_THAT(client_.Calls(kCancelCall), ElementsAre(VariantMap{{"id", int64_t{1} << 40}}));
+  EXPECT_THAT(client.Calls(kCancelCall), ElementsAre(VariantMap{{"id", int64_t{1} << 40}}));
 
   Accept(VariantMap());
   Invoke().Cancel();
-  EXPECT_EQ(client_.Calls(kCancelCall).size(), 1u);
+  EXPECT_EQ(client.Calls(kCancelCall).size(), 1u);
 }
 
 TEST_F(AsyncMethodCall, TakesOneOutcomeFromThreadsThatRace) {
   constexpr int kRounds = 200;
   size_t cancelled = 0;
   for (int round = 0; round < kRounds; ++round) {
-    std::vector<std::thread> answers;
-    client_.Answer(kCallMethod, [&](const Variant* request, Variant* result) {
+    std::vector<std::thread> threads;
+    client.Answer(kCallMethod, [&](const Variant* request, Variant* result) {
       const auto callback = GetCallback(*request);
-      for (int code : {1, 2}) answers.emplace_back([=] { (*callback)(Reply(code)); });
+      for (int code : {1, 2}) threads.emplace_back([=] { (*callback)(Reply(code)); });
       result->Set("id", round);
       return true;
     });
     auto future = Invoke();
     if (round % 2) future.Cancel();
-    for (auto& answer : answers) answer.join();
+    for (auto& thread : threads) thread.join();
 
     const bool is_cancelled = future.State() == FutureState::kCancelled;
     cancelled += is_cancelled;
     const int64_t code = GetCode(future);
     EXPECT_TRUE(is_cancelled ? code == -1 : code == 1 || code == 2) << code;
   }
-  EXPECT_EQ(client_.Calls(kCancelCall).size(), cancelled);
+  EXPECT_EQ(client.Calls(kCancelCall).size(), cancelled);
 }
 
 TEST(HostState, IsReadAnewEachTime) {

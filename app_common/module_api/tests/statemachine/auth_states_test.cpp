@@ -9,9 +9,8 @@ namespace velmo {
 namespace {
 
 using base::statemachine::StateMachine;
+using platform_test::Map;
 namespace authorization = models::authorization;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
 
 // Runs one state alone, and keeps how it finished.
 struct OneState : StateMachine::Delegate {

@@ -11,17 +11,18 @@
 #include "framework/models/package_upgrade.h"
 #include "framework/models/tips.h"
 #include "framework/navigator.h"
-#include "framework/resource_provider.h"
 #include "join_page.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "testing/client.h"
 #include "util/system.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
 namespace {
 
+using platform_test::Map;
 namespace authorization = models::authorization;
-using namespace framework::literals;
 using framework::PageStack;
 using framework::UIViewModel;
 using testing::ElementsAre;
@@ -77,8 +78,7 @@ class Page : public JoinPage {
   bool leads_on = false;
 };
 
-class LoginFailure : public testing::Test {
- protected:
+struct LoginFailure : testing::Test {
   LoginFailure() {
     client.texts = kTexts;
     framework::Resource::InitInstance();
@@ -86,7 +86,7 @@ class LoginFailure : public testing::Test {
 
   // The login module tells of a failure. `result` is its authorization result, without the code.
   void Fail(int code, const std::string& result = "{}", int auth_type = kAuthTypeUser) {
-    Variant answer = Variant::FromJsonStr(result);
+    Variant answer = Map(result);
     answer.Set("auth_result", code);
     client.Answer(authorization::kGetAuthResult, answer);
     client.Answer(authorization::kQueryAuthData, VariantMap{{"auth_type", auth_type}});

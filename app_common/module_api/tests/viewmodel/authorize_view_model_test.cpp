@@ -8,12 +8,15 @@
 #include "framework/models/authorization.h"
 #include "framework/models/tips.h"
 #include "join_page.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "testing/client.h"
 #include "util/file.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
 namespace {
 
+using platform_test::Map;
 namespace authorization = models::authorization;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -375,7 +378,7 @@ TEST(LoginEvents, LostNetworkIsToldByAPageInTheUsersLanguage) {
 
 TEST(Login, IsCheckedBeforeAnAction) {
   platform_test::Client client;
-  client.texts[static_cast<int32_t>(0xDF5B367F)] = "Log in first";
+  client.texts[0xDF5B367F_id] = "Log in first";
   auto page = std::make_shared<JoinPage>();
   client.Show(page);
   EXPECT_FALSE(page->CheckAuthorizeBeforeAction());

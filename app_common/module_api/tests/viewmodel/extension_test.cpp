@@ -18,13 +18,12 @@ namespace {
 
 using framework::ContributesMode;
 using framework::extension::GetExtensionService;
+using platform_test::Map;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
 constexpr int kChildren = 0x20101000, kUpdated = 0x20101001, kTaken = 0x20101002, kAdded = 0x20101003;
 constexpr int kRemoved = 0x02010104;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
 
 class ToolBox : public ContributesViewModelT<framework::StatefulViewModel, 0> {
  public:

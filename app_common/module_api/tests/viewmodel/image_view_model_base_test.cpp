@@ -1,7 +1,6 @@
 #include "module_api/viewmodel/image_view_model_base.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "framework/models/image_download.h"
 #include "testing/client.h"
@@ -12,7 +11,6 @@ namespace {
 using models::image_download::kDownload;
 using models::image_download::kDownloadEnded;
 using models::image_download::kMd5Computed;
-using platform_test::Client;
 
 class Image : public ImageViewModelBase {
  public:
@@ -25,7 +23,7 @@ Variant Digests(const char* url, const char* found, const char* expected) {
 }
 
 TEST(Image, IsDownloadedToAFileOfItsOwn) {
-  Client client;
+  platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("a", "/my/file"));
   for (const char* url : {"a", "a", "b"}) view.Act(Image::kLoad, Load(url));
@@ -45,7 +43,7 @@ TEST(Image, IsDownloadedToAFileOfItsOwn) {
 }
 
 TEST(Image, ViewHearsOfTheLatestOne) {
-  Client client;
+  platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("old"));
   view.Act(Image::kLoad, Load("new"));
@@ -62,7 +60,7 @@ TEST(Image, WithAnotherDigestIsDownloadedAgain) {
     bool verified;
   } cases[] = {{"ab", "AB", true}, {"ab", "", true}, {"ab", "cd", false}};
   for (const auto& [found, expected, verified] : cases) {
-    Client client;
+    platform_test::Client client;
     auto& view = client.Show(std::make_shared<Image>());
     view.Act(Image::kLoad, Load("a", "/my/file"));
     client.Fire(kMd5Computed, Digests("a", found, expected));
@@ -74,7 +72,7 @@ TEST(Image, WithAnotherDigestIsDownloadedAgain) {
 }
 
 TEST(Image, ThatStaysDamagedIsGivenUp) {
-  Client client;
+  platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   for (size_t downloads : {4, 8}) {  // loading it anew starts from the beginning
     view.Act(Image::kLoad, Load("a"));
@@ -84,7 +82,7 @@ TEST(Image, ThatStaysDamagedIsGivenUp) {
 }
 
 TEST(Image, CopyListensForItself) {
-  Client client;
+  platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("a"));
   auto& copy = client.Show(std::make_shared<Image>(static_cast<const Image&>(*view.model)));
@@ -95,7 +93,7 @@ TEST(Image, CopyListensForItself) {
 }
 
 TEST(Image, EveryActionIsReported) {
-  Client client;
+  platform_test::Client client;
   client.Show(std::make_shared<Image>()).Act(99, VariantMap{{"statistics_report_id", "e#image#click"}});
   EXPECT_THAT(client.events, testing::ElementsAre(platform_test::Event{"e#image#click", {}}));
 }

@@ -22,6 +22,7 @@
 namespace velmo {
 namespace {
 
+using platform_test::Map;
 namespace in_meeting = models::in_meeting;
 namespace pay_guide = models::multi_device_pay_guide;
 using framework::PageStack;
@@ -58,9 +59,8 @@ class HomePage : public JoinMeetingBaseViewModel {
   std::string JoinFromScheme() override { return "velmo://page/home"; }
 };
 
-class JoinPageTest : public testing::Test {
- protected:
-  JoinPageTest() {
+struct Join : testing::Test {
+  Join() {
     SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
     client.Answer(models::account::kGetProfile, Map(R"({"nick_name": "Ann"})"));
     client.Answer(in_meeting::kCheckNewJoin, true);
@@ -85,7 +85,7 @@ class JoinPageTest : public testing::Test {
   platform_test::View& view = client.Show(page);
 };
 
-TEST_F(JoinPageTest, OpensTheMeetingOnceItIsConfirmed) {
+TEST_F(Join, OpensTheMeetingOnceItIsConfirmed) {
   struct Case {
     HomePage::Action action;
     int join_meeting_type;
@@ -118,14 +118,14 @@ TEST_F(JoinPageTest, OpensTheMeetingOnceItIsConfirmed) {
   }
 }
 
-TEST_F(JoinPageTest, NeedsAMeetingCode) {
+TEST_F(Join, NeedsAMeetingCode) {
   view.Act(HomePage::kJoin, Map(R"({"meeting_id": 77})"));
   Confirm();
   EXPECT_THAT(JoinedMeetings(), IsEmpty());
   EXPECT_THAT(page->opened, IsEmpty());
 }
 
-TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
+TEST_F(Join, AsksBeforeItLeavesTheRunningMeeting) {
   client.Answer(in_meeting::kIsInMeeting, true);
   for (int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
     view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
@@ -145,7 +145,7 @@ TEST_F(JoinPageTest, AsksBeforeItLeavesTheRunningMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 }
 
-TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
+TEST_F(Join, JoinsTheLatestMeeting) {
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
   EXPECT_FALSE(Confirm());
@@ -162,7 +162,7 @@ TEST_F(JoinPageTest, JoinsTheLatestMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
 }
 
-TEST_F(JoinPageTest, ShowsThatALoginIsUnderWay) {
+TEST_F(Join, ShowsThatALoginIsUnderWay) {
   SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
   EXPECT_THAT(client.Calls("UIViewModel::ShowLoading"), SizeIs(1));
@@ -173,14 +173,13 @@ TEST_F(JoinPageTest, ShowsThatALoginIsUnderWay) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 }
 
-// ---- Joining with several devices ----
+// ---- Join with several devices ----
 
-class PayGuideTest : public JoinPageTest {
- protected:
+struct PayGuide : Join {
   enum Action { kHover = 659746, kMove = 925594 };
   static constexpr int kIsGuideOpen = 286882;
 
-  PayGuideTest() {
+  PayGuide() {
     client.Answer(pay_guide::kIsGuideShowing, true);
     client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0, "height": 80.0})"));
     PointAt(150, 30);
@@ -209,7 +208,7 @@ class PayGuideTest : public JoinPageTest {
   }
 };
 
-TEST_F(PayGuideTest, OpensBelowTheOffer) {
+TEST_F(PayGuide, OpensBelowTheOffer) {
   Hover(100);
   EXPECT_FALSE(IsOpen()) << "not a double";
   for (const auto& [join_from, scene] : {std::pair(44, Variant(1)), {43, Variant(2)}, {1, Variant()}}) {
@@ -227,7 +226,7 @@ TEST_F(PayGuideTest, OpensBelowTheOffer) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PayGuideTest, ClosesWhenThePointerHasLeftBoth) {
+TEST_F(PayGuide, ClosesWhenThePointerHasLeftBoth) {
   struct Case {
     double x, y;
     bool stays;
@@ -250,7 +249,7 @@ TEST_F(PayGuideTest, ClosesWhenThePointerHasLeftBoth) {
   }
 }
 
-TEST_F(PayGuideTest, StaysWhileItsWindowIsNotThere) {
+TEST_F(PayGuide, StaysWhileItsWindowIsNotThere) {
   Hover();
   client.Answer(pay_guide::kIsGuideShowing, false);
   Move(0, 0);
@@ -261,7 +260,7 @@ TEST_F(PayGuideTest, StaysWhileItsWindowIsNotThere) {
   EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(PayGuideTest, ClosesAndAsksToPayForItsOwnSceneOnly) {
+TEST_F(PayGuide, ClosesAndAsksToPayForItsOwnSceneOnly) {
   Hover();
   client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 2})"));
   EXPECT_TRUE(IsOpen());

@@ -11,8 +11,6 @@
 
 namespace velmo {
 
-inline Variant Map(const char* json) { return Variant::FromJsonStr(json); }
-
 // Joins a meeting behind a login, and shows how that went.
 class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
                  public AuthorizeViewModelBase::StateMachine::Delegate {

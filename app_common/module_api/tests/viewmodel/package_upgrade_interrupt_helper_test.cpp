@@ -1,7 +1,6 @@
 #include "module_api/viewmodel/package_upgrade_interrupt_helper.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "framework/models/event_bus.h"
 #include "framework/models/package_upgrade.h"

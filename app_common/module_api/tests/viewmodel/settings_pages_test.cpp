@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "framework/models/event_bus.h"
 #include "framework/models/in_meeting_video.h"
@@ -14,7 +13,6 @@ namespace {
 using models::event_bus::kSendEvent;
 using models::in_meeting_video::kKeepsCameraPreviewOn;
 using models::media_devices::kSwitchCameraPreview;
-using platform_test::Client;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -25,7 +23,7 @@ class CameraPage : public VideoSettingsViewModelBase {
 };
 
 TEST(SettingsPage, HearsOfSelectedItemsWhileItIsOpen) {
-  Client client;
+  platform_test::Client client;
   auto page = std::make_shared<CameraPage>();
   auto& view = client.Show(page);
   EXPECT_EQ(client.Last("IModuleService::EnterScene")["scene"], "setting_scene:desktop_setting.attached");
@@ -36,7 +34,7 @@ TEST(SettingsPage, HearsOfSelectedItemsWhileItIsOpen) {
 }
 
 TEST(CameraPage, LastOneSwitchesThePreviewOff) {
-  Client client;
+  platform_test::Client client;
   client.Answer(models::media_devices::kGetCurrentCamera, VariantMap{{"device_id", "front"}});
   auto& first = client.Show(std::make_shared<CameraPage>());
   auto& second = client.Show(std::make_shared<CameraPage>());
@@ -51,13 +49,13 @@ TEST(CameraPage, LastOneSwitchesThePreviewOff) {
 }
 
 TEST(CameraPage, LeavesThePreviewOnWhereItMayBeNeeded) {
-  const std::pair<const char*, std::function<void(Client&)>> cases[] = {
-      {"it is needed", [](Client& client) { client.Answer(kKeepsCameraPreviewOn, true); }},
-      {"nobody knows", [](Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
-      {"nobody can be asked", [](Client& client) { client.SetModel(models::kEventBus, nullptr); }},
+  const std::pair<const char*, std::function<void(platform_test::Client&)>> cases[] = {
+      {"it is needed", [](platform_test::Client& client) { client.Answer(kKeepsCameraPreviewOn, true); }},
+      {"nobody knows", [](platform_test::Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
+      {"nobody can be asked", [](platform_test::Client& client) { client.SetModel(models::kEventBus, nullptr); }},
   };
   for (const auto& [when, prepare] : cases) {
-    Client client;
+    platform_test::Client client;
     prepare(client);
     client.Show(std::make_shared<CameraPage>()).Detach();
     EXPECT_THAT(client.Calls(kSendEvent), IsEmpty()) << when;
@@ -66,7 +64,7 @@ TEST(CameraPage, LeavesThePreviewOnWhereItMayBeNeeded) {
 }
 
 TEST(CameraPage, RefusesToCloseThePreview) {
-  Client client;
+  platform_test::Client client;
   client.Show(std::make_shared<CameraPage>());
   Variant request = VariantMap{{"can_close_camera_preview", true}};
   client.Fire(models::event_bus::kRequestCloseCameraPreview, request);

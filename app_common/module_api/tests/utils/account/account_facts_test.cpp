@@ -11,7 +11,7 @@
 namespace velmo_common::utils::account {
 namespace {
 
-using platform_test::Client;
+using platform_test::Map;
 
 TEST(AccountFacts, PaidPlansCountWhileInEffect) {
   const struct {
@@ -20,7 +20,7 @@ TEST(AccountFacts, PaidPlansCountWhileInEffect) {
   } cases[] = {{17, 1, true, true},  {17, 2, false, false}, {2, 1, true, false}, {11, 1, true, false},
                {16, 1, true, false}, {15, 1, false, false}, {0, 1, false, false}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::account::kGetPayPlan,
                   VariantMap{{"pay_type", test.pay_type}, {"pay_status", test.pay_status}});
     EXPECT_EQ(GetAccountType(), test.pay_type);
@@ -30,7 +30,7 @@ TEST(AccountFacts, PaidPlansCountWhileInEffect) {
 }
 
 TEST(AccountFacts, ResourcesAreRecycledByPolicy) {
-  Client client;
+  platform_test::Client client;
   EXPECT_FALSE(IsAccountInRecycleResState());
   for (int policy : {-1, 0, 1, 2}) {
     client.Answer(models::account::kGetPayPlan, VariantMap{{"recycle_policy", policy}});
@@ -44,7 +44,7 @@ TEST(AccountFacts, AuthorizedAsUserOrAsVisitor) {
     bool is_user, is_visitor;
   } cases[] = {{2, 1, true, false}, {2, 2, false, true}, {1, 1, false, false}, {1, 2, false, false}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::authorization::kQueryAuthData,
                   VariantMap{{"auth_state", test.state}, {"auth_type", test.type}});
     EXPECT_EQ(IsUserAuthorized(), test.is_user) << test.state << " " << test.type;
@@ -53,7 +53,7 @@ TEST(AccountFacts, AuthorizedAsUserOrAsVisitor) {
 }
 
 TEST(AccountFacts, MakersOwnOrganization) {
-  Client client;
+  platform_test::Client client;
   EXPECT_FALSE(IsKavrelAccount());
   for (const char* id : build_settings::kOwnAppIds) {
     client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_id", id}});
@@ -64,8 +64,8 @@ TEST(AccountFacts, MakersOwnOrganization) {
 }
 
 TEST(AccountFacts, IdentityShowsOnlyTexts) {
-  const Variant identity = Variant::FromJsonStr(R"({"corp_name": 5, "corp_avatar_uri": "", "pay_tag_icon_url": "t",
-                                                    "nick_name": "n", "is_set_nick_name": true})");
+  const Variant identity = Map(R"({"corp_name": 5, "corp_avatar_uri": "", "pay_tag_icon_url": "t",
+                                   "nick_name": "n", "is_set_nick_name": true})");
   EXPECT_FALSE(HasValidString(identity, "corp_name"));
   EXPECT_FALSE(HasValidString(identity, "corp_avatar_uri"));
   EXPECT_TRUE(HasValidString(identity, "pay_tag_icon_url"));
@@ -76,7 +76,7 @@ TEST(AccountFacts, IdentityShowsOnlyTexts) {
 }
 
 TEST(AccountFacts, AvatarIsAskedFromTheProfile) {
-  Client client;
+  platform_test::Client client;
   struct : velmosdk::plugin::ProfileServicePlugin {
     int64_t GetAvatarLookAt() const override { return int64_t{1} << 40; }
   } profile;

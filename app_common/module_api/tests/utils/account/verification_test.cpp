@@ -16,13 +16,11 @@ namespace velmo_common::utils::account {
 namespace {
 
 using framework::UIViewModel;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
-
-class Verification : public testing::Test {
- protected:
+struct Verification : testing::Test {
   Verification() { client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 3); }
 
   // The arguments with which its page was opened; null when none was.

@@ -12,19 +12,18 @@
 #include "framework/models/recording.h"
 #include "framework/models/voice_enhancement.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo {
 namespace {
 
+using platform_test::Map;
 namespace in_meeting = models::in_meeting;
-using namespace framework::literals;
 using framework::UIViewModel;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
 
 // A page that writes down what the manager tells it.
 class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertManangerDelegate {
@@ -44,16 +43,15 @@ class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertMana
   std::vector<std::string> heard;
 };
 
-class JoinLimitManagerTest : public testing::Test {
- protected:
-  JoinLimitManagerTest() {
+struct JoinLimitManager : testing::Test {
+  JoinLimitManager() {
     framework::Resource::InitInstance();
     client.Answer(in_meeting::kCheckNewJoin, true);
     client.Answer(models::authorization::kQueryAuthData, Map(R"({"app_id": "app", "app_uid": "ann", "auth_type": 1})"));
     client.Show(page);
     Connect(*manager);
   }
-  ~JoinLimitManagerTest() override { manager.reset(); }
+  ~JoinLimitManager() override { manager.reset(); }
 
   void Connect(ShowJoinLimitAlertManager& to) {
     to.SetDelegate(page.get());
@@ -82,7 +80,7 @@ class JoinLimitManagerTest : public testing::Test {
 
 // ---- Before a join ----
 
-TEST_F(JoinLimitManagerTest, TellsOnlyThePageThatAskedOfAConfirmation) {
+TEST_F(JoinLimitManager, TellsOnlyThePageThatAskedOfAConfirmation) {
   auto other_page = std::make_shared<Page>();
   ShowJoinLimitAlertManager other;
   other.SetDelegate(other_page.get());
@@ -111,7 +109,7 @@ TEST_F(JoinLimitManagerTest, TellsOnlyThePageThatAskedOfAConfirmation) {
   EXPECT_THAT(page->Heard(), IsEmpty());
 }
 
-TEST_F(JoinLimitManagerTest, EndsARecordingFirst) {
+TEST_F(JoinLimitManager, EndsARecordingFirst) {
   const Variant how = Map(R"({"from": "join", "cancel_and_upload": true})");
   client.texts = {{0x603250B0_id, "Quick"}, {0x1BD019D5_id, "Voice"}};
   client.Answer(models::recording::kIsQuickRecordRunning, true);
@@ -142,7 +140,7 @@ TEST_F(JoinLimitManagerTest, EndsARecordingFirst) {
   EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
 }
 
-TEST_F(JoinLimitManagerTest, AsksAboutARecordingAgainWhenTheQuestionWentUnanswered) {
+TEST_F(JoinLimitManager, AsksAboutARecordingAgainWhenTheQuestionWentUnanswered) {
   client.texts = {{0x603250B0_id, "Quick"}};
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
@@ -154,7 +152,7 @@ TEST_F(JoinLimitManagerTest, AsksAboutARecordingAgainWhenTheQuestionWentUnanswer
 
 // ---- After a failed one ----
 
-TEST_F(JoinLimitManagerTest, TellsWhoOccupiesTheRoom) {
+TEST_F(JoinLimitManager, TellsWhoOccupiesTheRoom) {
   client.texts = {{0x73C2189F_id, "End it?"},
                   {0xDBBA6356_id, "Content"},
                   {0xCA2A0C15_id, "End"},
@@ -199,7 +197,7 @@ TEST_F(JoinLimitManagerTest, TellsWhoOccupiesTheRoom) {
   }
 }
 
-TEST_F(JoinLimitManagerTest, LetsTheOwnerEndTheMeetingInTheRoom) {
+TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {
   client.texts = {{0xDEC00FA3_id, "Code"}, {0x25AEF764_id, "Subject"}};
   manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann", "meeting_code": "777"})"));
   const auto occupied = [&](const char* pmi_code) {
@@ -224,7 +222,7 @@ TEST_F(JoinLimitManagerTest, LetsTheOwnerEndTheMeetingInTheRoom) {
   EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_cancel", codes}));
 }
 
-TEST_F(JoinLimitManagerTest, TellsTheOwnerHowManyMembersHeMayHave) {
+TEST_F(JoinLimitManager, TellsTheOwnerHowManyMembersHeMayHave) {
   client.texts = {{0xCAB7D32D_id, "Full"}, {0x1C8B30F3_id, "Your meeting is full"}, {0x9206972D_id, "{count} members"}};
   client.Answer(models::account::kGetPayPlan, Map(R"({"member_limit": 300})"));
   struct Case {
@@ -249,7 +247,7 @@ TEST_F(JoinLimitManagerTest, TellsTheOwnerHowManyMembersHeMayHave) {
   }
 }
 
-TEST_F(JoinLimitManagerTest, LeadsToTheRegistration) {
+TEST_F(JoinLimitManager, LeadsToTheRegistration) {
   manager->UpdateJoiningMeetingInfo(
       Map(R"({"need_enroll": true, "enroll_url": "https://example.net/enroll?id=1", "meeting_url": "https://other"})"));
   manager->ShowNotEnrolledAlert("Register first");
@@ -273,7 +271,7 @@ TEST_F(JoinLimitManagerTest, LeadsToTheRegistration) {
   EXPECT_THAT(page->Heard(), ElementsAre("register", "don't register"));
 }
 
-TEST_F(JoinLimitManagerTest, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
+TEST_F(JoinLimitManager, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
   int closed = 0;
   for (bool is_bound : {false, true}) {
     client.Answer(models::account::kGetProfile, Variant(VariantMap{{"is_bind_parlo", is_bound}}));
@@ -285,13 +283,13 @@ TEST_F(JoinLimitManagerTest, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound
   Press(UIViewModel::kPositive);
 }
 
-TEST_F(JoinLimitManagerTest, LogsOutToTheGuide) {
+TEST_F(JoinLimitManager, LogsOutToTheGuide) {
   manager->Logout();
   EXPECT_THAT(client.Calls(models::authorization::kWithdrawAuthorization), SizeIs(1));
   EXPECT_THAT(client.Pages(framework::PageStack::kGuide), ElementsAre("velmo://page/guide"));
 }
 
-TEST_F(JoinLimitManagerTest, ShowsNothingWithoutAView) {
+TEST_F(JoinLimitManager, ShowsNothingWithoutAView) {
   manager->SetViewModel(nullptr);
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   manager->CheckAndJoinNewMeeting(1, "", nullptr);

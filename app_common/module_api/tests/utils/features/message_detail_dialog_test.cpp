@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "testing/client.h"
+
 namespace velmo_common::utils::message_detail_dialog {
 namespace {
 
+using platform_test::Map;
 Variant Record(const velmosdk::MessageDetailResult& message) {
   Variant record = "something else";
   GenerateMessageDetailDialogResult(message, record);
@@ -14,7 +17,7 @@ Variant Record(const velmosdk::MessageDetailResult& message) {
 TEST(MessageDetailDialog, NamesTheTwoButtons) {
   const Variant record =
       Record({-2000001, {2, "Title", "Content", {{true, 1, "cancel", "No", ""}, {false, 2, "confirm", "Yes", "/y"}}}});
-  EXPECT_EQ(record, Variant::FromJsonStr(R"({
+  EXPECT_EQ(record, Map(R"({
       "error_code": -2000001, "is_empty": false, "type": 2, "is_toast": false, "title": "Title", "content": "Content",
       "buttons": [{"type": "cancel", "text": "No", "url": "", "action_type": 1, "url_need_param": true},
                   {"type": "confirm", "text": "Yes", "url": "/y", "action_type": 2, "url_need_param": false}],

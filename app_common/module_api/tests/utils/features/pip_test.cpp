@@ -8,12 +8,11 @@
 #include "framework/models/room_switch.h"
 #include "framework/models/sharing.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::pip {
 namespace {
-
-using platform_test::Client;
 
 TEST(Pip, MeetingShrinksByItselfWhenWantedAndAllowed) {
   const struct {
@@ -22,7 +21,7 @@ TEST(Pip, MeetingShrinksByItselfWhenWantedAndAllowed) {
     bool shrinks;
   } cases[] = {{true, true, 0, true}, {false, true, 0, false}, {true, false, 0, false}, {true, true, 1, false}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.SetSwitch("inmeeting", "picinpic_enhance_enable_v2", test.allowed);
     client.settings["meeting.show_pip_enable"] = test.wanted;
     client.Answer(models::meeting_mode::kGetMode, test.mode);
@@ -31,7 +30,7 @@ TEST(Pip, MeetingShrinksByItselfWhenWantedAndAllowed) {
 }
 
 TEST(AvPip, IsOfferedUnlessTheUserSharesTheScreen) {
-  Client client;
+  platform_test::Client client;
   EXPECT_TRUE(IsAVPipInMeetingEnable());
   client.Answer(models::sharing::kIsScreenSharing, true);
   client.Answer(models::members::kGetSharer, VariantMap{{"is_self", true}});
@@ -52,7 +51,7 @@ TEST(AvPip, StatusTellsWhereItStands) {
                            {4, true, false, true},
                            {5, true, false, true},
                            {6, false, false, false}}) {
-    Client client;
+    platform_test::Client client;
     EXPECT_FALSE(IsAVPipPrepared());  // nothing is known
     client.Answer(models::picture_in_picture::kGetAvPipStatus, VariantMap{{"av_pip_status", test.status}});
     EXPECT_EQ(IsAVPipPrepared(), test.prepared) << test.status;
@@ -62,10 +61,10 @@ TEST(AvPip, StatusTellsWhereItStands) {
 }
 
 TEST(SwitchMeeting, AsksByTheSubjectWhenThereIsOne) {
-  Client client;
+  platform_test::Client client;
   framework::Resource::InitInstance();
-  client.texts[static_cast<int32_t>(0xC0E68E36)] = "Switch to {subject}?";
-  client.texts[static_cast<int32_t>(0xB13DF52D)] = "Switch?";
+  client.texts[0xC0E68E36_id] = "Switch to {subject}?";
+  client.texts[0xB13DF52D_id] = "Switch?";
   const Variant named = VariantMap{{"subject", "Tea"}}, unnamed = VariantMap{{"subject", nullptr}};
   auto page = std::make_shared<framework::UIViewModel>();
   const std::pair<const Variant*, const char*> cases[] = {
@@ -79,7 +78,7 @@ TEST(SwitchMeeting, AsksByTheSubjectWhenThereIsOne) {
 }
 
 TEST(SwitchMeeting, GoesByTheCodeAlone) {
-  Client client;
+  platform_test::Client client;
   const Variant meeting = VariantMap{{"meeting_code", "123"}, {"to_meeting_id", 9}, {"leave_reason", 1}, {"key", "x"}};
   EXPECT_FALSE(SwitchToMeeting(&meeting));
   client.Answer(models::room_switch::kSwitchRoom, true);

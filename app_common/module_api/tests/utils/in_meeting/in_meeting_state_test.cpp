@@ -16,14 +16,12 @@
 namespace velmo_common::utils::inmeeting {
 namespace {
 
+using platform_test::Map;
 namespace in_meeting = models::in_meeting;
-using platform_test::Client;
-
-Variant Map(const char* json) { return Variant::FromJsonStr(json); }
 
 TEST(InMeetingState, JoiningCountsOnlyWhenAsked) {
   for (auto sign : {in_meeting::kIsJoining, in_meeting::kIsJoinPending}) {
-    Client client;
+    platform_test::Client client;
     EXPECT_FALSE(IsInMeeting(true));
     client.Answer(sign, true);
     EXPECT_TRUE(IsInMeeting(true));
@@ -32,7 +30,7 @@ TEST(InMeetingState, JoiningCountsOnlyWhenAsked) {
 }
 
 TEST(InMeetingState, TellsMeetingsByTypeAndId) {
-  Client client;
+  platform_test::Client client;
   EXPECT_EQ(GetCurrentMeetingType(), -1);
   EXPECT_FALSE(IsCurrentMeeting("0"));
   client.Answer(in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_type": 5, "meeting_id": 123}})"));
@@ -50,7 +48,7 @@ TEST(InMeetingState, CastsByMeetingTypeOrCastModel) {
     bool is_cast;
   } cases[] = {{4, 0, true}, {5, 0, true}, {0, 3, true}, {3, 1, false}};
   for (const auto& [meeting_type, cast_state, is_cast] : cases) {
-    Client client;
+    platform_test::Client client;
     Variant meeting;
     meeting["meeting_item"].Set("meeting_type", meeting_type);
     client.Answer(in_meeting::kGetMeetingInformation, meeting);
@@ -60,7 +58,7 @@ TEST(InMeetingState, CastsByMeetingTypeOrCastModel) {
 }
 
 TEST(InMeetingState, KnowsWhoSharesAWebPage) {
-  Client client;
+  platform_test::Client client;
   client.Answer(models::members::kGetSharer, Map(R"({"up_web_share_on": true})"));
   EXPECT_TRUE(IsWebSharingByOther());
   EXPECT_TRUE(IsSharing());
@@ -75,7 +73,7 @@ TEST(InMeetingState, KnowsWhoSharesAWebPage) {
 }
 
 TEST(InMeetingState, KnowsWhoSharesTheScreen) {
-  Client client;
+  platform_test::Client client;
   client.Answer(models::members::kGetSharer, Map(R"({"is_self": true})"));
   EXPECT_FALSE(IsScreenSharingBySelf());  // a web page
   client.Answer(models::sharing::kIsScreenSharing, true);
@@ -96,7 +94,7 @@ TEST(InMeetingState, KnowsWhoSharesTheScreen) {
 }
 
 TEST(InMeetingState, FindsTheSoundOnAnotherDevice) {
-  Client client;
+  platform_test::Client client;
   client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 2);
   client.Answer(in_meeting::kIsInMeeting, true);
   EXPECT_FALSE(IsMultipleDevicesJoinedInMeeting());
@@ -128,7 +126,7 @@ TEST(InMeetingState, SharedPagesAreInARunningCloudRecording) {
                {R"({"record_state": 0, "record_type": 1})", false},
                {R"({"record_state": 2, "record_type": 2})", false}};
   for (const auto& [recording, is_cloud] : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::recording::kGetRecordInfo, Map(recording));
     EXPECT_EQ(IsWebShareAndCloudRecording(sharer), is_cloud) << recording;
     EXPECT_FALSE(IsWebShareAndCloudRecording(Variant()));
@@ -136,7 +134,7 @@ TEST(InMeetingState, SharedPagesAreInARunningCloudRecording) {
 }
 
 TEST(InMeetingState, TabSwitchStaysForTheProcess) {
-  Client client;
+  platform_test::Client client;
   client.SetSwitch("inmeeting", "inmeeting_tab_switch", true);
   EXPECT_TRUE(GetInmeetingTabUISwitch());
   client.SetSwitch("inmeeting", "inmeeting_tab_switch", false);
@@ -144,7 +142,7 @@ TEST(InMeetingState, TabSwitchStaysForTheProcess) {
 }
 
 TEST(InMeetingState, CustomerDataIsBase64OfSomeText) {
-  Client client;
+  platform_test::Client client;
   const struct {
     const char* data;
     bool is_valid;

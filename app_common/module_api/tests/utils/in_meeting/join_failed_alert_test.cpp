@@ -14,6 +14,7 @@ namespace velmo_common::utils::join {
 namespace {
 
 using framework::UIViewModel;
+using platform_test::Map;
 
 constexpr char kTips[] = R"({"error_code": 5, "title": "Full",
     "content_list": [{"text": "No seat", "font_size": 14, "color": "000000"}, {"text": "left"}],
@@ -23,42 +24,41 @@ constexpr char kTips[] = R"({"error_code": 5, "title": "Full",
     "url_info": {"url": "https://meeting.example.com/buy"},
     "report_param": {"scene": "s", "number": 1}})";
 
-class JoinFailedAlertTest : public testing::Test {
- protected:
+struct JoinFailedAlert : testing::Test {
   void Show(const Variant& tips, const Variant& options = Variant()) { ShowText(tips.ToJsonStr().c_str(), options); }
   void ShowText(const char* json, const Variant& options = Variant()) {
     const Variant item = VariantMap{{"creator_uid", "x"}, {"creator_appid", "y"}};
     ShowCommonJoinFailedAlert(
-        json, json ? std::strlen(json) : 0, &item, page_.get(),
-        [this](bool shown, int button, const std::string& url, bool) { answers_.emplace_back(shown, button, url); },
+        json, json ? std::strlen(json) : 0, &item, page.get(),
+        [this](bool shown, int button, const std::string& url, bool) { answers.emplace_back(shown, button, url); },
         options);
   }
 
-  platform_test::Client client_;
-  std::shared_ptr<UIViewModel> page_ = std::make_shared<UIViewModel>();
-  std::vector<std::tuple<bool, int, std::string>> answers_;
+  platform_test::Client client;
+  std::shared_ptr<UIViewModel> page = std::make_shared<UIViewModel>();
+  std::vector<std::tuple<bool, int, std::string>> answers;
 };
 
-TEST_F(JoinFailedAlertTest, ShowsWhatTheServerWrote) {
+TEST_F(JoinFailedAlert, ShowsWhatTheServerWrote) {
   ShowText(kTips);
-  ASSERT_EQ(client_.alerts.size(), 1u);
-  const Variant& shown = client_.alerts[0].settings;
-  EXPECT_TRUE(client_.alerts[0].shown);
+  ASSERT_EQ(client.alerts.size(), 1u);
+  const Variant& shown = client.alerts[0].settings;
+  EXPECT_TRUE(client.alerts[0].shown);
   EXPECT_EQ(shown.GetString("SetTitle"), "Full");
   EXPECT_EQ(shown.GetString("SetPositiveText"), "Buy");  // the last of its kind
   EXPECT_EQ(shown.GetString("SetNegativeText"), "Close");
-  EXPECT_EQ(shown["SetCustomViewData"], Variant::FromJsonStr(R"({"xml_content": [
+  EXPECT_EQ(shown["SetCustomViewData"], Map(R"({"xml_content": [
       {"text": "No seat", "color": "939699", "fontsize": 14}, {"text": "left", "color": "939699", "fontsize": 0}]})"));
   EXPECT_FALSE(shown.Has("SetShowCloseBtn"));
 }
 
-TEST_F(JoinFailedAlertTest, EveryPressIsReportedAndAnswered) {
+TEST_F(JoinFailedAlert, EveryPressIsReportedAndAnswered) {
   const std::string url = "https://meeting.example.com/buy";
-  client_.Answer(models::in_meeting::kGetJoinSource, VariantMap{{"join_from", int64_t{7}}});
+  client.Answer(models::in_meeting::kGetJoinSource, VariantMap{{"join_from", int64_t{7}}});
   ShowText(kTips);
-  ASSERT_EQ(client_.events.size(), 1u);
-  EXPECT_EQ(client_.events[0].name, "join_meeting_failed_common_tips_explore");
-  auto properties = client_.events[0].properties;
+  ASSERT_EQ(client.events.size(), 1u);
+  EXPECT_EQ(client.events[0].name, "join_meeting_failed_common_tips_explore");
+  auto properties = client.events[0].properties;
   EXPECT_EQ(properties["error_code"], "5");
   EXPECT_EQ(properties["action_id_sum"], "3");  // the bits of 1 and 3
   EXPECT_EQ(properties["join_from"], "7");
@@ -70,57 +70,57 @@ TEST_F(JoinFailedAlertTest, EveryPressIsReportedAndAnswered) {
     const char* action;
   } cases[] = {{UIViewModel::kNegative, "1"}, {UIViewModel::kPositive, "3"}, {UIViewModel::kClose, "4"}};
   for (const auto& test : cases) {
-    client_.alerts[0].Press(test.button);
-    EXPECT_EQ(client_.events.back().name, "join_meeting_failed_common_tips_action_click");
-    EXPECT_EQ(client_.events.back().properties["action_id"], test.action);
-    EXPECT_EQ(answers_.back(), std::tuple(true, test.button, url));
+    client.alerts[0].Press(test.button);
+    EXPECT_EQ(client.events.back().name, "join_meeting_failed_common_tips_action_click");
+    EXPECT_EQ(client.events.back().properties["action_id"], test.action);
+    EXPECT_EQ(answers.back(), std::tuple(true, test.button, url));
   }
-  EXPECT_EQ(client_.events.size(), 4u);
+  EXPECT_EQ(client.events.size(), 4u);
 }
 
-TEST_F(JoinFailedAlertTest, AtALimitTheOfferIsReportedToo) {
-  Variant tips = Variant::FromJsonStr(kTips);
+TEST_F(JoinFailedAlert, AtALimitTheOfferIsReportedToo) {
+  Variant tips = Map(kTips);
   tips.Set("error_code", 9098);
   tips["report_param"].Set("error_code", "own");
   Show(tips);
-  ASSERT_EQ(client_.events.size(), 2u);
-  EXPECT_EQ(client_.events[0].properties["error_code"], "own");
-  EXPECT_EQ(client_.events[1].name, "e#meeting_limit_buy_pop#all#exposure");
-  client_.alerts[0].Press(UIViewModel::kPositive);
-  ASSERT_EQ(client_.events.size(), 4u);
-  EXPECT_EQ(client_.events[3].name, "e#meeting_limit_buy_pop#pc#click");
-  EXPECT_EQ(client_.events[3].properties["action_button"], "3");
-  EXPECT_EQ(client_.events[3].properties["creator_corp_id"], "y");
+  ASSERT_EQ(client.events.size(), 2u);
+  EXPECT_EQ(client.events[0].properties["error_code"], "own");
+  EXPECT_EQ(client.events[1].name, "e#meeting_limit_buy_pop#all#exposure");
+  client.alerts[0].Press(UIViewModel::kPositive);
+  ASSERT_EQ(client.events.size(), 4u);
+  EXPECT_EQ(client.events[3].name, "e#meeting_limit_buy_pop#pc#click");
+  EXPECT_EQ(client.events[3].properties["action_button"], "3");
+  EXPECT_EQ(client.events[3].properties["creator_corp_id"], "y");
 }
 
-TEST_F(JoinFailedAlertTest, OptionsChangeItsLook) {
+TEST_F(JoinFailedAlert, OptionsChangeItsLook) {
   ShowText(kTips, VariantMap{{"is_windows_popup", false}, {"show_close_button", false}});
-  const Variant& shown = client_.alerts[0].settings;
+  const Variant& shown = client.alerts[0].settings;
   EXPECT_EQ(shown.GetString("SetContent"), "No seat");
   EXPECT_FALSE(shown.Has("SetCustomViewData"));
   EXPECT_FALSE(shown.GetBoolean("SetShowCloseBtn", true));
 }
 
-TEST_F(JoinFailedAlertTest, CanBeClosedWithoutAButton) {
-  Variant tips = Variant::FromJsonStr(kTips);
+TEST_F(JoinFailedAlert, CanBeClosedWithoutAButton) {
+  Variant tips = Map(kTips);
   tips["button_list"].Clear();
   Show(tips);
-  EXPECT_TRUE(client_.alerts[0].settings.GetBoolean("SetShowCloseBtn"));
+  EXPECT_TRUE(client.alerts[0].settings.GetBoolean("SetShowCloseBtn"));
 }
 
-TEST_F(JoinFailedAlertTest, AddressGetsTheClientsParametersWhenAsked) {
-  Variant tips = Variant::FromJsonStr(kTips);
+TEST_F(JoinFailedAlert, AddressGetsTheClientsParametersWhenAsked) {
+  Variant tips = Map(kTips);
   tips["url_info"].Set("url_need_param", true);
   Show(tips);
-  client_.alerts[0].Press(UIViewModel::kPositive);
-  EXPECT_EQ(std::get<std::string>(answers_[0]).find("https://meeting.example.com/buy?client_version="), 0u);
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_EQ(std::get<std::string>(answers[0]).find("https://meeting.example.com/buy?client_version="), 0u);
   tips["url_info"].Set("url", "");
   Show(tips);
-  client_.alerts[1].Press(UIViewModel::kPositive);
-  EXPECT_EQ(std::get<std::string>(answers_[1]), "");
+  client.alerts[1].Press(UIViewModel::kPositive);
+  EXPECT_EQ(std::get<std::string>(answers[1]), "");
 }
 
-TEST_F(JoinFailedAlertTest, UnusableTextIsAnsweredAtOnce) {
+TEST_F(JoinFailedAlert, UnusableTextIsAnsweredAtOnce) {
   const struct {
     const char *json, *log;
   } cases[] = {
@@ -132,12 +132,12 @@ TEST_F(JoinFailedAlertTest, UnusableTextIsAnsweredAtOnce) {
       {R"({"content_list": [], "button_list": [], "error_code": 1})", "content data error!"},
   };
   for (const auto& test : cases) {
-    answers_.clear();
+    answers.clear();
     ShowText(test.json);
-    EXPECT_EQ(answers_, decltype(answers_)({{false, 0, ""}})) << test.log;
-    EXPECT_EQ(client_.log.back().text, test.log);
+    EXPECT_EQ(answers, decltype(answers)({{false, 0, ""}})) << test.log;
+    EXPECT_EQ(client.log.back().text, test.log);
   }
-  EXPECT_TRUE(client_.alerts.empty());
+  EXPECT_TRUE(client.alerts.empty());
 }
 
 }  // namespace

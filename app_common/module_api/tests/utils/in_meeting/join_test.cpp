@@ -1,7 +1,6 @@
 #include "module_api/utils/in_meeting/join.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
@@ -14,8 +13,8 @@
 namespace velmo_common::utils::join {
 namespace {
 
+using platform_test::Map;
 namespace in_meeting = models::in_meeting;
-using platform_test::Client;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Pair;
@@ -32,7 +31,7 @@ TEST(Join, RejectionGoesToTheLoginModule) {
       {3, true, false, {VariantMap{{"meeting_id", "18446744073709551615"}}}},
   };
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     framework::UIViewModel page;
     bool called = false;
     const Variant item =
@@ -52,7 +51,7 @@ TEST(Join, RejectionGoesToTheLoginModule) {
 }
 
 TEST(Join, OnlyWhoIsInAMeetingLeaves) {
-  Client client;
+  platform_test::Client client;
   constexpr velmosdk::LeaveMeetingReasonCode kReason{1002};
   LeaveMeetingIfNeeded(kReason);
   EXPECT_THAT(client.Calls(in_meeting::kLeaveMeeting), IsEmpty());
@@ -62,7 +61,7 @@ TEST(Join, OnlyWhoIsInAMeetingLeaves) {
 }
 
 TEST(Join, SomeMeetingsCannotBeJoined) {
-  Client client;
+  platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0xA9AB4A9C_id, "first"}, {0xDAE59E96_id, "third"}};
   const struct {
@@ -74,14 +73,14 @@ TEST(Join, SomeMeetingsCannotBeJoined) {
                {R"({"meeting_item": {"state": 3}})", 21, "third"},
                {"{}", 0, ""}};
   for (const auto& test : cases) {
-    const Variant answer = Variant::FromJsonStr(test.answer);
+    const Variant answer = Map(test.answer);
     EXPECT_EQ(GetJoinResultFromQueryMeetingResult(&answer),
               Variant(VariantMap{{"error", test.error}, {"error_msg", test.message}}));
   }
 }
 
 TEST(Join, StagesFollowThePlatformsSteps) {
-  Client client;
+  platform_test::Client client;
   for (const auto& [step, stage] : {std::pair(0, 3), {3, 6}, {4, 0}, {-1, 0}}) {
     EXPECT_EQ(ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step(step)), stage) << step;
   }
@@ -95,13 +94,13 @@ TEST(Join, ReportsTellAccountAndCreator) {
     const char* reported;
   } cases[] = {{1, false, "1"}, {2, false, "8"}, {3, true, "3"}, {3, false, "2"}, {0, false, "3"}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::login::kGetAccountRole, test.role);
     client.Answer(models::account::kIsPersonalAccount, test.is_personal);
     EXPECT_EQ(GetJoinAlertReportParam(nullptr)["account_role"], test.reported) << test.role;
   }
 
-  Client client;
+  platform_test::Client client;
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_id", "a"}, {"app_uid", "u"}});
   const Variant no_item(VariantType::kArray);
   EXPECT_THAT(GetJoinAlertReportParam(&no_item),
@@ -113,7 +112,7 @@ TEST(Join, ReportsTellAccountAndCreator) {
 }
 
 TEST(Join, LogHoldsNoSecretsAndNoLists) {
-  const Variant item = Variant::FromJsonStr(
+  const Variant item = Map(
       R"({"meeting_id": 1, "password": "p", "host_key": "h", "webinar_token": "w", "invite_list": [{"name": "n"}],
           "auto_remember_password": {"type": 1, "password": "p"}, "periods": [1]})");
   EXPECT_EQ(LogNecessaryMeetingItem(&item), R"({"auto_remember_password":{"type":1},"meeting_id":1})");

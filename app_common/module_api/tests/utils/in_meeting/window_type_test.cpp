@@ -9,6 +9,7 @@
 namespace velmo_common::utils::inmeeting {
 namespace {
 
+using platform_test::Map;
 using namespace velmo::InMeetingWindow;
 
 TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
@@ -21,16 +22,15 @@ TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
 }
 
 TEST(InMeetingWindow, LayoutIsReadFromTheModelsRecord) {
-  const auto layout =
-      ParseLayoutInfo(Variant::FromJsonStr(R"({"layout_type": 1, "layout_mode": 3, "small_view_types": 12})"));
+  const auto layout = ParseLayoutInfo(Map(R"({"layout_type": 1, "layout_mode": 3, "small_view_types": 12})"));
   EXPECT_EQ(layout.type, kLayoutTypePresenter);
   EXPECT_EQ(layout.mode, kModeShare);
   EXPECT_EQ(layout.sub_type, 12u);
 }
 
 TEST(StreamCountInfo, TravelsAsAValue) {
-  const auto counts = Variant::FromJsonStr(R"({"up_video_stream_count": 1, "down_video_stream_count": 2,
-                                               "up_screen_stream_count": 3, "down_screen_stream_count": 4})");
+  const auto counts = Map(R"({"up_video_stream_count": 1, "down_video_stream_count": 2,
+                              "up_screen_stream_count": 3, "down_screen_stream_count": 4})");
   StreamCountInfo info(counts);
   EXPECT_EQ(info.GetVideoStreamCount(), 3);
   EXPECT_EQ(info.GetAllStreamCount(), 10);

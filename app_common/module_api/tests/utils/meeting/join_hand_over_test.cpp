@@ -4,13 +4,13 @@
 
 #include "framework/models/pre_meeting.h"
 #include "framework/navigator.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
 
 using framework::UIViewModel;
-using framework::literals::operator""_id;
 
 TEST(JoinHandOver, OpensTheMeetingPage) {
   platform_test::Client client;
@@ -33,8 +33,7 @@ TEST(JoinHandOver, OpensTheMeetingPage) {
             (VariantMap{{"from_where", "velmo://page/home"}, {"meeting_item", item}}));
 }
 
-class Booking : public testing::Test {
- protected:
+struct Booking : testing::Test {
   Booking() {
     client.texts[0x13B2E309_id] = "Apply";
     client.texts[0xE40C7229_id] = "Assign";

@@ -9,12 +9,11 @@
 #include "framework/models/page_scheme.h"
 #include "framework/models/relaunch.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
-
-using framework::literals::operator""_id;
 
 TEST(MeetingActions, RelaunchLeavesTheMeetingFirst) {
   platform_test::Client client;

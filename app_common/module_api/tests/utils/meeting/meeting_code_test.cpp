@@ -3,18 +3,17 @@
 #include <gtest/gtest.h>
 
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 #include "velmosdk/environment.h"
 
 namespace velmo_common::utils {
 namespace {
 
-using framework::literals::operator""_id;
-
 TEST(MeetingCode, IsShownInGroups) {
-  struct {
+  const struct {
     std::string code, shown, masked;
-  } const cases[] = {
+  } cases[] = {
       {"123456789", "123 456 789", "12* *** *89"},
       {"1234567890", "123 456 7890", "12* *** *890"},
       {"12345678901", "123 4567 8901", "12* **** *901"},
@@ -51,8 +50,7 @@ TEST(MeetingCode, HidesAndReplacesWhatStandsBesideIt) {
   EXPECT_EQ(FormatMeetingSubject("Plans", "Ann", "'s meeting", 0xC0), "Ann's meeting");
 }
 
-class SharedCode : public testing::Test {
- protected:
+struct SharedCode : testing::Test {
   SharedCode() {
     framework::Resource::InitInstance();
     client.texts = {{0x298E5EEA_id, "#{app_name}: {meeting_code}"},

@@ -8,14 +8,13 @@
 
 #include "filled.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/meeting/list_meeting_item.h"
 #include "module_api/utils/web/web_urls.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
-
-using framework::literals::operator""_id;
 
 // The parts that several items have.
 template <class Info>
@@ -235,13 +234,12 @@ struct FilledHistory : FilledItem<velmosdk::HistoryMeetingScheduleInfo> {
   }
 };
 
-class MeetingItem : public ::testing::Test {
- protected:
+struct MeetingItem : testing::Test {
   MeetingItem() {
     framework::Resource::InitInstance();
     web::SetWebHost("w.example");
   }
-  platform_test::Client client_;
+  platform_test::Client client;
 };
 
 TEST_F(MeetingItem, HasEveryKeyInItsKindAndWidth) {
@@ -290,12 +288,12 @@ void CheckCases(bool (*make_item)(const Info* info, Variant& item), const std::v
 }
 
 TEST_F(MeetingItem, InFullDependsOnTheMeeting) {
-  client_.texts[0x6DE822BB_id] = "{nickname}'s meeting";
-  client_.texts[0x9042D58D_id] = "Rooms: ";
-  client_.texts[0xD41D2C51_id] = "{mra_ip} ({mra_location}) ";
-  client_.texts[0x9D7A6D1A_id] = "Calendar: ";
-  client_.texts[0x790BFADD_id] = "{mra_ip} in {mra_location} ";
-  client_.texts[0x5412A9CC_id] = "Hong Kong";
+  client.texts[0x6DE822BB_id] = "{nickname}'s meeting";
+  client.texts[0x9042D58D_id] = "Rooms: ";
+  client.texts[0xD41D2C51_id] = "{mra_ip} ({mra_location}) ";
+  client.texts[0x9D7A6D1A_id] = "Calendar: ";
+  client.texts[0x790BFADD_id] = "{mra_ip} in {mra_location} ";
+  client.texts[0x5412A9CC_id] = "Hong Kong";
   const std::vector<velmosdk::RoomAccessEntry> rooms = {{"192.0.2.1", "hk"}, {"192.0.2.2", "unknown"}};
 
   CheckCases<velmosdk::MeetingItemInfo>(
@@ -344,7 +342,7 @@ TEST_F(MeetingItem, OfTheListDependsOnTheMeeting) {
           {[](auto& info) {}, "docs_summary", nullptr},
           {[](auto& info) {}, "multi_join_config.instance_ids", VariantArray()},
       });
-  client_.SetSwitch("activity", "is_meeting_list_support_activity_tag", false);
+  client.SetSwitch("activity", "is_meeting_list_support_activity_tag", false);
   CheckCases<velmosdk::MeetingListItemInfo>(MakeListMeetingItem, {{with_activity, "activity_info", nullptr}});
 }
 
@@ -398,8 +396,8 @@ TEST_F(MeetingItem, ReportsACreatorWithoutAName) {
   MakeMeetingItem(&info, item);
   info.creator_nickname = "Ann";
   MakeMeetingItem(&info, item);
-  ASSERT_EQ(client_.events.size(), 1u);
-  EXPECT_EQ(client_.events[0].name, "empty_creator_name");
+  ASSERT_EQ(client.events.size(), 1u);
+  EXPECT_EQ(client.events[0].name, "empty_creator_name");
 }
 
 }  // namespace

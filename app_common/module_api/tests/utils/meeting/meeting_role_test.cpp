@@ -13,10 +13,10 @@ namespace {
 using models::authorization::kQueryAuthData;
 
 TEST(MeetingRole, HostIsKnownByUniqueIdElseByAccount) {
-  struct {
+  const struct {
     const char *host_unique_id, *host_uid, *host_appid, *unique_id, *app_uid, *app_id;
     bool is_host;
-  } const cases[] = {
+  } cases[] = {
       {"h", "u", "a", "h", "other", "other", true},
       {"h", "u", "a", "other", "u", "a", false},
       {"", "u", "a", "h", "u", "a", true},

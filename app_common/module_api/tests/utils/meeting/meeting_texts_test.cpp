@@ -4,12 +4,11 @@
 
 #include "framework/models/members.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
-
-using framework::literals::operator""_id;
 
 TEST(MeetingTexts, CreatorIsCalledByTheNicknameOfToday) {
   platform_test::Client client;

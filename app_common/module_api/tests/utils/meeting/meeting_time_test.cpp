@@ -3,23 +3,21 @@
 #include <gtest/gtest.h>
 
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
 
-using framework::literals::operator""_id;
-
-class MeetingTime : public ::testing::Test {
- protected:
+struct MeetingTime : testing::Test {
   MeetingTime() {
     framework::Resource::InitInstance();
-    client_.texts = {{0xE41F264C_id, "Y"}, {0x33C2F0AB_id, "M"}, {0x6D4F6D11_id, "D"},
-                     {0x896C55CC_id, "h"}, {0xD8BD79CC_id, "m"}, {0xBA4DB9A0_id, "s"}};
-    client_.computer.time_zone = "Asia/Tokyo";
+    client.texts = {{0xE41F264C_id, "Y"}, {0x33C2F0AB_id, "M"}, {0x6D4F6D11_id, "D"},
+                    {0x896C55CC_id, "h"}, {0xD8BD79CC_id, "m"}, {0xBA4DB9A0_id, "s"}};
+    client.computer.time_zone = "Asia/Tokyo";
   }
 
-  platform_test::Client client_;
+  platform_test::Client client;
 };
 
 TEST_F(MeetingTime, IsLocal) {

@@ -10,10 +10,10 @@ namespace velmo_common::utils {
 namespace {
 
 TEST(MeetingType, StandsInItsFlags) {
-  struct {
+  const struct {
     uint64_t flags;
     bool is_trial, is_teamly, has_default_subject;
-  } const cases[] = {
+  } cases[] = {
       {0x0, false, false, false},        {0x2, true, false, false},  {0x20, true, false, false},
       {0x4, false, false, false},        {0x8, false, true, false},  {0x40, false, false, false},
       {0x80, false, false, false},       {0xC0, false, false, true}, {0xFF, true, true, true},
@@ -33,11 +33,11 @@ TEST(MeetingType, StandsInItsFlags) {
 
 TEST(MeetingType, StandsInTheItem) {
   using Test = bool (*)(const Variant*);
-  struct {
+  const struct {
     Test test;
     const char* field;
     Variant yes, no;
-  } const cases[] = {
+  } cases[] = {
       {IsMeetingRecurring, "meeting_type", 1, 0},
       {IsMeetingParloPrivate, "meeting_type", 2, 1},
       {IsMeetingCast, "meeting_type", 4, 2},

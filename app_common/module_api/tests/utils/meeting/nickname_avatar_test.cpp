@@ -10,9 +10,9 @@ namespace {
 constexpr char kSetting[] = "user.profile.enable_new_avatar_nickname";
 
 TEST(NicknameAvatar, TakesTheCharactersThatTellMost) {
-  struct {
+  const struct {
     std::string nickname, by_new_rule, by_old_rule;
-  } const cases[] = {
+  } cases[] = {
       {"张三丰", "三丰", "三丰"},
       {"李", "李", "李"},
       {"Tom张三", "张三", "张三"},

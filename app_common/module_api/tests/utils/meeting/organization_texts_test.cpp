@@ -5,13 +5,12 @@
 #include "framework/models/account.h"
 #include "framework/models/application.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 
 namespace velmo {
 namespace {
-
-using framework::literals::operator""_id;
 
 TEST(OrganizationTexts, TakeThePlaceOfTheClientsOwn) {
   platform_test::Client client;

@@ -5,12 +5,11 @@
 #include <memory>
 
 #include "framework/models/time_zones.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
-
-using framework::literals::operator""_id;
 
 TEST(PrivateCard, ShowsTheTimesOfTheMeetingsZone) {
   platform_test::Client client;

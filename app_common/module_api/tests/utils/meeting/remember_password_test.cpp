@@ -7,22 +7,20 @@
 #include <vector>
 
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/meeting/meeting_item.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils {
 namespace {
 
-using framework::literals::operator""_id;
-
 constexpr char kOffer[] = "auto_remember_password";
 
-class RememberPassword : public ::testing::Test {
- protected:
+struct RememberPassword : testing::Test {
   RememberPassword() {
     framework::Resource::InitInstance();
-    client_.texts[0xD7C2B85F_id] = "Remember it";
-    client_.SetSwitch("pre-meeting", "auto_remember_password_when_join", 1);
+    client.texts[0xD7C2B85F_id] = "Remember it";
+    client.SetSwitch("pre-meeting", "auto_remember_password_when_join", 1);
   }
 
   static Variant Offer(bool show, int mode, bool check, const std::string& disable_text = "") {
@@ -35,16 +33,16 @@ class RememberPassword : public ::testing::Test {
     };
   }
 
-  platform_test::Client client_;
+  platform_test::Client client;
 };
 
 TEST_F(RememberPassword, IsOfferedAsThePlatformSays) {
-  struct {
+  const struct {
     int mode;
     std::string password, disable_text;
     Variant offer;
     std::vector<std::string> errors;
-  } const cases[] = {
+  } cases[] = {
       {0, "", "managed", Offer(true, 0, true, "managed"), {}},
       {1, "pw", "", Offer(true, 1, true), {}},
       {2, "", "", Offer(true, 2, false), {}},
@@ -55,14 +53,14 @@ TEST_F(RememberPassword, IsOfferedAsThePlatformSays) {
   info.auto_remember_allowed = true;
   Variant item;
   for (const auto& [mode, password, disable_text, offer, errors] : cases) {
-    client_.events.clear();
+    client.events.clear();
     info.auto_remember_password = mode;
     info.password = password;
     info.auto_remember_password_reason_disable_text = disable_text;
     MakeMeetingItem(&info, item);
     EXPECT_EQ(item[kOffer], offer);
     std::vector<std::string> reported;
-    for (auto& event : client_.events) reported.push_back(event.properties["error_type"]);
+    for (auto& event : client.events) reported.push_back(event.properties["error_type"]);
     EXPECT_EQ(reported, errors);
   }
 
@@ -82,7 +80,7 @@ TEST_F(RememberPassword, OfACollectedMeetingCarriesThePasswordWhenItIsRemembered
     EXPECT_EQ(item[kOffer], expected);
   }
 
-  client_.SetSwitch("pre-meeting", "auto_remember_password_when_join", 0);
+  client.SetSwitch("pre-meeting", "auto_remember_password_when_join", 0);
   MakeCollectMeetingAutoRememberPassword(collected, item);
   EXPECT_EQ(item[kOffer], Offer(false, 0, false));
 }
@@ -115,10 +113,10 @@ TEST_F(RememberPassword, ChangesOnlyAnOfferThatIsThere) {
 TEST_F(RememberPassword, TellsOnceWhyItIsNotPossible) {
   const auto view_model = std::make_shared<framework::UIViewModel>();
   const auto show = [&](const Variant& item) {
-    client_.calls.clear();
+    client.calls.clear();
     const bool is_shown = ShowAutoRememberPasswordDisableToastIfNeeded(view_model.get(), item);
-    EXPECT_EQ(is_shown, !client_.Calls("UIViewModel::ShowToast").empty());
-    return client_.Last("UIViewModel::ShowToast").GetString("text");
+    EXPECT_EQ(is_shown, !client.Calls("UIViewModel::ShowToast").empty());
+    return client.Last("UIViewModel::ShowToast").GetString("text");
   };
   Variant item = VariantMap{{"need_auth", false}, {kOffer, Offer(true, 0, false, "managed")}};
   EXPECT_EQ(show(item), "");

@@ -10,8 +10,6 @@
 namespace velmo_common::utils::record {
 namespace {
 
-using platform_test::Client;
-
 constexpr char kLockSwitch[] = "auto-record-host-designation-lock";
 constexpr char kLayoutSwitch[] = "auto-record-host-designation-layout-disable";
 
@@ -22,7 +20,7 @@ Variant GetSetting() {
 }
 
 TEST(CloudRecordSetting, IsOfferedByTheServer) {
-  Client client;
+  platform_test::Client client;
   EXPECT_EQ(GetSetting(), (VariantMap{{"cloud_record_setting_enable", false}}));
   client.SetSwitch("recording", "cloud-record-switch", 1);
   VariantMap usual{
@@ -53,7 +51,7 @@ TEST(CloudRecordSetting, TypesAreWithdrawnWithTheirAbility) {
   } cases[] = {{2, 2, 1, 1}, {2, 2, 3, 3}, {1, 2, 1, 2}, {1, 2, 3, 3}, {2, 1, 3, 2}, {2, 1, 4, 4}, {1, 1, 1, 2}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
-    Client client;
+    platform_test::Client client;
     client.SetSwitch("recording", "cloud-record-switch", 1);
     client.SetSwitch("recording", kLockSwitch, test.lock_switch);
     client.SetSwitch("recording", kLayoutSwitch, test.layout_switch);
@@ -65,7 +63,7 @@ TEST(CloudRecordSetting, TypesAreWithdrawnWithTheirAbility) {
 }
 
 TEST(CloudRecordSetting, TheRunningMeetingDecidesOnTheHostsLayout) {
-  Client client;
+  platform_test::Client client;
   client.abilities[kLayoutSwitch] = 1;
   EXPECT_FALSE(IsAbilityAutoRecordLayoutEnable());
   client.SetSwitch("recording", kLayoutSwitch, 1);
@@ -74,7 +72,7 @@ TEST(CloudRecordSetting, TheRunningMeetingDecidesOnTheHostsLayout) {
 }
 
 TEST(CloudRecordSetting, WritesBackWhatTheUserChanged) {
-  Client client;
+  platform_test::Client client;
   SetCloudRecordSetting("no map");
   EXPECT_TRUE(client.calls.empty());
 
@@ -107,7 +105,7 @@ TEST(CloudRecordSetting, AllIsLockedByFewerLocksInTheOldLayout) {
 }
 
 TEST(CloudRecordSetting, OfTheRunningMeeting) {
-  Client client;
+  platform_test::Client client;
   EXPECT_EQ(GetCloudRecordInMeetingSetting(), VariantMap());
   client.Answer(models::recording::kGetCloudRecordSetting, VariantMap{{"cloud_record_fixed_mode_type", 3}});
   EXPECT_EQ(GetCloudRecordInMeetingSetting().GetInt32("cloud_record_fixed_mode_type"), 3);
@@ -120,7 +118,7 @@ TEST(CloudRecordSetting, OfTheRunningMeeting) {
 }
 
 TEST(MultiModeRedDot, ChangesOnceWithTheServersSwitches) {
-  Client client;
+  platform_test::Client client;
   Variant params;
   bool is_changed = true;
   HandleRedDotRelatedAbilityConfigChanged(is_changed);

@@ -16,11 +16,9 @@
 namespace velmo_common::utils::record {
 namespace {
 
-using platform_test::Client;
-
 constexpr char kQuickRecord[] = "quick_record_ability";
 
-void BecomeAttendee(Client& client) {
+void BecomeAttendee(platform_test::Client& client) {
   client.Answer(models::in_meeting::kIsWebinar, true);
   client.Answer(models::members::kGetSelf, VariantMap{{"role_type", velmosdk::kRoleTypeAttendee}});
 }
@@ -49,7 +47,7 @@ TEST(RecordingGates, HaveDefaultsWithoutAServer) {
       {"cast", IsCastSupportVoiceAlert, false},
       {"removed", IsWebinarAudienceRemoveRecordEnable, false},
   };
-  Client client;
+  platform_test::Client client;
   for (bool has_models : {true, false}) {
     for (const auto& [name, gate, is_open] : gates) EXPECT_EQ(gate(), is_open) << name << has_models;
     EXPECT_TRUE(IsTranscriptEnable(true));
@@ -60,7 +58,7 @@ TEST(RecordingGates, HaveDefaultsWithoutAServer) {
 }
 
 TEST(RecordingGates, MultiModeOpensAtOneLevelOfItsRollout) {
-  Client client;
+  platform_test::Client client;
   const struct {
     int level;
     bool is_hit, is_open;
@@ -81,7 +79,7 @@ TEST(RecordingGates, RecordsAreSeenFromTheCloudOrOfThisComputer) {
                {false, false, true, false, true},
                {true, false, true, true, false}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::recording::kIsCloudRecordEnabled, test.in_cloud);
     client.Answer(models::authorization::kIsLocalRecordBarred, test.is_barred);
     client.SetSwitch("default", "history_meetings_detail_clound_record_list_enable", test.is_listed);
@@ -102,7 +100,7 @@ TEST(RecordingGates, OrganizationsAllowUploadsToTheirMembers) {
   } cases[] = {{true, 0, true, "", true},    {true, 1, false, "1", false},  {false, 1, true, "1", true},
                {false, 2, true, "1", false}, {false, 1, false, "1", false}, {false, 1, true, "true", false}};
   for (const auto& test : cases) {
-    Client client;
+    platform_test::Client client;
     client.Answer(models::account::kIsPersonalAccount, test.is_personal);
     client.SetSwitch("recording", "gray_cloud_record_upload_switch", test.by_server);
     client.SetSwitch("recording", "allow_members_use_upload", test.to_members);
@@ -112,14 +110,14 @@ TEST(RecordingGates, OrganizationsAllowUploadsToTheirMembers) {
 }
 
 TEST(RecordingGates, TheRunningMeetingDecidesOnTranscripts) {
-  Client client;
+  platform_test::Client client;
   client.abilities["cloud-record-transcript-setting-visible"] = 2;
   EXPECT_FALSE(IsTranscriptEnable(true));
   EXPECT_TRUE(IsTranscriptEnable(false));
 }
 
 TEST(RecordingGates, OnlyAttendeesHearOfRemovedRecords) {
-  Client client;
+  platform_test::Client client;
   BecomeAttendee(client);
   EXPECT_TRUE(IsWebinarAudienceRemoveRecordEnable());
   client.settings["webinar_audience_remove_record_notify_switch.enable"] = false;
@@ -129,7 +127,7 @@ TEST(RecordingGates, OnlyAttendeesHearOfRemovedRecords) {
 TEST(RecordingGates, ThePayGuideStandsInJson) {
   const std::pair<const char*, bool> kTexts[] = {
       {R"({"show_pay_guide": true})", true}, {R"({"show_pay_guide": 1})", false}, {"[true]", false}, {"{", false}};
-  Client client;
+  platform_test::Client client;
   for (const auto& [text, is_shown] : kTexts) {
     client.SetSwitch("recording", "multi_record_pay_guide_info", text);
     EXPECT_EQ(GetMultiRecordPayGuideNeedShow(), is_shown) << text;
@@ -137,7 +135,7 @@ TEST(RecordingGates, ThePayGuideStandsInJson) {
 }
 
 TEST(RecordingGates, ClosingTheClientEndsAQuickRecord) {
-  Client client;
+  platform_test::Client client;
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   EXPECT_TRUE(IsQuickRecordRunning());
 

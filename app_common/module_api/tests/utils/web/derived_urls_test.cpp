@@ -1,7 +1,6 @@
 #include "module_api/utils/web/derived_urls.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "build_settings.h"
 #include "deceiving_hosts.h"
@@ -24,8 +23,7 @@ const std::string kChosen = "chosen.example";
 const std::string kLogin = "https://" + kOwn + "/middle";
 const std::string kTicket = "secret-ticket";
 
-class LoginTickets : public testing::Test {
- protected:
+struct LoginTickets : testing::Test {
   LoginTickets() {
     client.Answer(kGetTicketForPage, kTicket);
     client.Answer(kGetTicketOfType, kTicket);
@@ -125,11 +123,11 @@ TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
   platform_test::Client client;
   client.settings["meeting.setting.language"] = "en-us";
   SetWebHost(kChosen);
-  struct {
+  const struct {
     void (*set)(const std::string&);
     std::string (*get)();
     std::string parameter;
-  } const urls[] = {
+  } urls[] = {
       {SetExchangeCenterUrl, GetExchangeCenterUrl, "wv_ui_style=0"},
       {SetUserCenterRecordStorageUrl, GetUserCenterRecordStorageUrl, "wv_ui_style=0"},
       {SetSchedulePageUrl, GetSchedulePageUrl, "wv_ui_style=0"},

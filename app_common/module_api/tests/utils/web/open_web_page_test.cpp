@@ -1,7 +1,6 @@
 #include "module_api/utils/web/open_web_page.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "build_settings.h"
 #include "deceiving_hosts.h"
@@ -22,8 +21,7 @@ using velmo_common::utils::web::DeceivingHosts;
 
 const std::string kOwn = std::string("https://") + velmo_common::build_settings::kWebHost;
 
-class WebPage : public testing::Test {
- protected:
+struct WebPage : testing::Test {
   WebPage() {
     client.Answer(velmosdk::utils::settings::default_settings, velmosdk::utils::settings::DefaultSettings{"a b"});
     client.Answer(kGetTicketForPage, "secret-ticket");
@@ -93,10 +91,10 @@ TEST_F(WebPage, GetsItsParametersAndTheLanguage) {
 }
 
 TEST_F(WebPage, OpensAndClosesInTheWayThatTheOptionsSay) {
-  struct {
+  const struct {
     int method;
     std::string instance, opened, closed;
-  } const cases[] = {
+  } cases[] = {
       {0, "", "Push", "PopOther"},
       {1, "", "Push", "PopOtherWithInstanceId"},
       {2, "", "PushWithInstanceId", "Pop"},

@@ -1,7 +1,6 @@
 #include "module_api/utils/web/overseas.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "build_settings.h"
 #include "framework/models/overseas_account.h"

@@ -34,9 +34,9 @@ TEST(UrlParameters, PagesLearnWhoOpensThem) {
 }
 
 TEST(UrlParameters, PagesHaveTheirOwnNamesForLanguages) {
-  struct {
+  const struct {
     std::string client, web, parameter;
-  } const languages[] = {
+  } languages[] = {
       {"zh-cn", "zh-CN", ""}, {"en-us", "en", "?lang=en"},
       {"zh-tc", "zh-TW", ""}, {"ja", "ja", ""},
       {"ko", "ko", ""},       {"ms", "ms", ""},

@@ -1,7 +1,6 @@
 #include "module_api/utils/web/web_urls.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 #include "base/json.h"
 #include "build_settings.h"
@@ -18,11 +17,11 @@ using testing::ElementsAre;
 using testing::Pair;
 
 // Every address that the server sets and that is answered without an addition.
-struct {
+const struct {
   const char* member;
   std::string (*get)();
   void (*set)(const std::string&);
-} const kUrls[] = {
+} kUrls[] = {
     {"contact_us_url", GetContactUsUrl, SetContactUsUrl},
     {"premium_plan_buy_url", GetPremiumPlanBuyUrl, SetPremiumPlanBuyUrl},
     {"message_center_portal_url", GetMessageCenterPortalUrl, SetMessageCenterPortalUrl},
@@ -64,8 +63,7 @@ struct {
     {"oauth_url", GetOAuthUrl, nullptr},
 };
 
-class WebUrls : public testing::Test {
- protected:
+struct WebUrls : testing::Test {
   ~WebUrls() override { UnInitWebUrlConfig(); }
 
   void Deliver(const std::string& text, int type = 2) { client.SetConfiguration("web_url_info", text, type); }
@@ -152,12 +150,12 @@ TEST_F(WebUrls, ListenToTheServerOnceAndUntilTheEnd) {
 
 TEST_F(WebUrls, RefuseWhatIsNoAddress) {
   const std::string fooled = "https://known.example@evil.example/x";
-  struct {
+  const struct {
     void (*set)(const std::string&);
     std::string value;
     int level;
     std::string line;
-  } const cases[] = {
+  } cases[] = {
       {SetContactUsUrl, "", 1, "url is invalid: url ="},
       {SetContactUsUrl, fooled + "?ticket=1", 1, "url is invalid: url =" + fooled},
       {SetContactUsUrl, fooled + "#ticket=1", 1, "url is invalid: url =" + fooled},
@@ -185,9 +183,9 @@ TEST_F(WebUrls, RefuseWhatIsNoAddress) {
 }
 
 TEST_F(WebUrls, MoveToTheHostThatTheClientHasChosen) {
-  struct {
+  const struct {
     std::string url, moved;
-  } const cases[] = {
+  } cases[] = {
       {"http://a.example/x/y?z=1", "https://w.example/x/y?z=1"},
       {"https://a.example:8080/x", "https://w.example/x"},
       {"https://a.example?z=/1", "https://w.example?z=/1"},
