@@ -8,9 +8,9 @@
 namespace velmo {
 namespace {
 
+namespace authorization = models::authorization;
 using base::statemachine::StateMachine;
 using platform_test::Map;
-namespace authorization = models::authorization;
 
 // Runs one state alone, and keeps how it finished.
 struct OneState : StateMachine::Delegate {

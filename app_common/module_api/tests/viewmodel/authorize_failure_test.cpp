@@ -21,10 +21,10 @@
 namespace velmo {
 namespace {
 
-using platform_test::Map;
 namespace authorization = models::authorization;
 using framework::PageStack;
 using framework::UIViewModel;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::kAuthTypeUser;

@@ -16,8 +16,8 @@
 namespace velmo {
 namespace {
 
-using platform_test::Map;
 namespace authorization = models::authorization;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::kAuthTypeUser;

@@ -22,11 +22,11 @@
 namespace velmo {
 namespace {
 
-using platform_test::Map;
 namespace in_meeting = models::in_meeting;
 namespace pay_guide = models::multi_device_pay_guide;
 using framework::PageStack;
 using framework::UIViewModel;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;

@@ -1,13 +1,22 @@
 #include "module_api/utils/foundation/language.h"
 
+#include "framework/models/client_language.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/foundation/wide_text.h"
 #include "util/stringhelp.h"
 #include "windows/shell.h"
 
-namespace velmo_common::utils::system {
+namespace velmo_common::utils {
 namespace {
 
+std::string GetChosenLanguage() {
+  std::string language;
+  GetVersionLanguage(language);
+  return language;
+}
+
+// The file that the installer reads too.
 constexpr uint32_t kRoom = 260;
 constexpr char16_t kFile[] = u"\\Kavrel\\Velmo\\Global\\config_info.ini";
 constexpr char16_t kSection[] = u"globalization_language";
@@ -22,7 +31,29 @@ std::u16string GetProfilePath() {  // empty when the user has no folder for it
 
 }  // namespace
 
-std::string GetGloabalizationLanguage() {
+std::string GetCurrentLanguage() {
+  return AskModel<Variant>(models::client_language::kGetLanguage).GetString("language", "zh-cn");
+}
+
+void GetVersionLanguage(std::string& language) {
+  language = SettingItem<const char*>{"meeting.setting.language", language.c_str()}.Get();
+}
+
+bool IsChineseVersion() { return IsChineseVersion(GetChosenLanguage()); }
+bool IsTraditionalChineseVersion() { return IsTraditionalChineseVersion(GetChosenLanguage()); }
+bool IsEnglishVersion() { return IsEnglishVersion(GetChosenLanguage()); }
+bool IsJapaneseVersion() { return IsJapaneseVersion(GetChosenLanguage()); }
+bool IsKoreanVersion() { return IsKoreanVersion(GetChosenLanguage()); }
+bool IsMalayuVersion() { return IsMalayuVersion(GetChosenLanguage()); }
+
+bool IsChineseVersion(const std::string& language) { return language.empty() || language == "zh-cn"; }
+bool IsTraditionalChineseVersion(const std::string& language) { return language == "zh-tc"; }
+bool IsEnglishVersion(const std::string& language) { return language == "en-us"; }
+bool IsJapaneseVersion(const std::string& language) { return language == "ja"; }
+bool IsKoreanVersion(const std::string& language) { return language == "ko"; }
+bool IsMalayuVersion(const std::string& language) { return language == "ms"; }
+
+std::string system::GetGloabalizationLanguage() {
   char16_t text[kRoom] = {};
   windows::GetPrivateProfileStringW(kSection, kKey, kDefault, text, kRoom, GetProfilePath().c_str());
   const std::string language = util::stringhelp::UnicodeToUtf8(text);
@@ -30,9 +61,9 @@ std::string GetGloabalizationLanguage() {
   return language;
 }
 
-void SetGloabalizationLanguage(const std::string& language) {
+void system::SetGloabalizationLanguage(const std::string& language) {
   VELMO_LOG(Trace) << "language = " << language;
   windows::WritePrivateProfileStringW(kSection, kKey, Utf8ToUnicode(language).c_str(), GetProfilePath().c_str());
 }
 
-}  // namespace velmo_common::utils::system
+}  // namespace velmo_common::utils

@@ -5,6 +5,7 @@
 #include "framework/models/cast.h"
 #include "framework/models/custom_layout.h"
 #include "framework/models/document_sharing.h"
+#include "framework/models/hide_switches.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/members.h"
 #include "framework/models/multi_screen_lock.h"
@@ -107,6 +108,11 @@ bool IsAudioConnectedByOtherInstance() {
   return std::any_of(devices.begin(), devices.end(),
                      [own](const auto& device) { return device.audio_connected && device.instance_id != own; });
 }
+
+// ---- Who isn't shown ----
+
+bool NeedHideNoVideoMeetingUser() { return CallModel(models::hide_switches::kHidesUsersWithoutVideo); }
+bool NeedHideSelf() { return CallModel(models::hide_switches::kHidesSelf); }
 
 // ---- Sharing ----
 

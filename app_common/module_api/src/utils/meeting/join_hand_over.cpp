@@ -5,9 +5,9 @@
 
 #include "framework/models/pre_meeting.h"
 #include "framework/navigator.h"
-#include "module_api/utils/features/home_page.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/edition.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"

@@ -11,7 +11,6 @@
 #include "framework/models/voice_activation.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
-#include "module_api/utils/in_meeting/in_meeting_users.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/members/member_state.h"
 

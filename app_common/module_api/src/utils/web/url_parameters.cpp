@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "module_api/utils/foundation/language.h"
 #include "module_api/utils/foundation/version.h"
-#include "module_api/utils/meeting/language.h"
 #include "module_api/utils/meeting/meeting_role.h"
 #include "util/crypto.h"
 #include "util/deviceinfo.h"

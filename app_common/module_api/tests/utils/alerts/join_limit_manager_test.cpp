@@ -18,9 +18,9 @@
 namespace velmo {
 namespace {
 
-using platform_test::Map;
 namespace in_meeting = models::in_meeting;
 using framework::UIViewModel;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;

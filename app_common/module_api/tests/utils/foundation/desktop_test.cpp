@@ -4,7 +4,6 @@
 #include "framework/models/window_state.h"
 #include "module_api/utils/foundation/clipboard.h"
 #include "module_api/utils/foundation/displays.h"
-#include "module_api/utils/foundation/language.h"
 #include "module_api/utils/foundation/reboot.h"
 #include "module_api/utils/foundation/registry.h"
 #include "module_api/utils/foundation/startup.h"
@@ -82,13 +81,6 @@ TEST(Displays, AreNamedByTheirMonitors) {
   EXPECT_EQ(GetScreensInfo(), (Screens{{"\\\\.\\DISPLAY1", "Generic"}}));
   client.computer.monitors.clear();
   EXPECT_EQ(GetScreensInfo(), Screens());
-}
-
-TEST(Language, IsKeptForTheInstaller) {
-  platform_test::Client client;
-  EXPECT_EQ(GetGloabalizationLanguage(), "zh-cn");
-  SetGloabalizationLanguage("en");
-  EXPECT_EQ(GetGloabalizationLanguage(), "en");
 }
 
 TEST(Clipboard, GivesItsText) {

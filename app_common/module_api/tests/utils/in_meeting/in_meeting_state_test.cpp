@@ -16,8 +16,8 @@
 namespace velmo_common::utils::inmeeting {
 namespace {
 
-using platform_test::Map;
 namespace in_meeting = models::in_meeting;
+using platform_test::Map;
 
 TEST(InMeetingState, JoiningCountsOnlyWhenAsked) {
   for (auto sign : {in_meeting::kIsJoining, in_meeting::kIsJoinPending}) {

@@ -13,8 +13,8 @@
 namespace velmo_common::utils::join {
 namespace {
 
-using platform_test::Map;
 namespace in_meeting = models::in_meeting;
+using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Pair;

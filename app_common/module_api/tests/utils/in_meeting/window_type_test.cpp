@@ -9,8 +9,8 @@
 namespace velmo_common::utils::inmeeting {
 namespace {
 
-using platform_test::Map;
 using namespace velmo::InMeetingWindow;
+using platform_test::Map;
 
 TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
   platform_test::Client client;

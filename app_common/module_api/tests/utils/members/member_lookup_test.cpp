@@ -8,9 +8,9 @@
 namespace velmo_common::utils::member {
 namespace {
 
+namespace calls = models::members;
 using testing::ElementsAre;
 using testing::IsEmpty;
-namespace calls = models::members;
 
 struct MemberLookup : testing::Test {
   std::vector<std::string> LogTexts() const {

@@ -7,9 +7,9 @@
 namespace velmo_common::utils {
 namespace {
 
+namespace members = models::members;
 using testing::ElementsAre;
 using testing::IsEmpty;
-namespace members = models::members;
 
 bool HasRaisedHand(const Variant& user) { return user.GetBoolean("is_raise_hand"); }
 

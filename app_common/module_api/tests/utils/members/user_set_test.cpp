@@ -7,9 +7,9 @@
 namespace velmo_common::utils {
 namespace {
 
+namespace members = models::members;
 using testing::ElementsAre;
 using testing::IsEmpty;
-namespace members = models::members;
 
 bool IsHost(const Variant& user) { return user.GetBoolean("host"); }
 

@@ -26,8 +26,6 @@ class ScopeSingleton {
     return instance;
   }
 
-  static T* GetIfMade() { return holder().load(std::memory_order_acquire); }  // null: nobody has asked yet
-
  private:
   static void Destroy() {
     T* instance;

@@ -40,6 +40,11 @@ bool IsSelfDeviceWebShare();
 bool IsMultipleDevicesJoinedInMeeting();
 bool IsAudioConnectedByOtherInstance();  // on another device of the same user
 
+// ---- Who isn't shown ----
+
+bool NeedHideNoVideoMeetingUser();  // users without video
+bool NeedHideSelf();
+
 // ---- Sharing ----
 
 bool IsSharing();  // a screen or a web page

@@ -1,4 +1,4 @@
-#include "module_api/utils/meeting/language.h"
+#include "module_api/utils/foundation/language.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +21,13 @@ TEST(Language, IsChineseUntilAnotherIsChosen) {
   EXPECT_FALSE(IsChineseVersion());
   EXPECT_TRUE(IsEnglishVersion());
   EXPECT_FALSE(IsChineseVersion("zh-CN"));
+}
+
+TEST(Language, IsKeptForTheInstaller) {
+  platform_test::Client client;
+  EXPECT_EQ(system::GetGloabalizationLanguage(), "zh-cn");
+  system::SetGloabalizationLanguage("en");
+  EXPECT_EQ(system::GetGloabalizationLanguage(), "en");
 }
 
 }  // namespace

@@ -1,8 +1,0 @@
-#pragma once
-
-// Features that an account pays for.
-namespace velmo_common::utils::abilityswitch {
-
-bool IsUnderReviewByStore();  // always false
-
-}  // namespace velmo_common::utils::abilityswitch
