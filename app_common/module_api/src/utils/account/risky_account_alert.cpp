@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "util/stringhelp.h"
+#include "utils/foundation/server_alert.h"
 #include "velmosdk/cgi.h"
 
 namespace velmo_common::utils::account {
@@ -17,8 +18,6 @@ namespace {
 
 namespace account_safety = models::account_safety;
 using framework::UIViewModel;
-
-constexpr int kRiskyAccountAlertType = 2;
 
 std::string MakeButtonUrl(const Variant& button) {
   std::string url = button.GetString("url");
@@ -63,18 +62,8 @@ bool ShowRiskyAccountAlert(const char* json, unsigned int length, UIViewModel* v
   }
   const Variant alert = Variant::FromJsonStr(json, length);
   if (alert.IsNull()) return false;
-  VariantArray buttons;
-  for (const Variant& button : alert["buttons"].AsArray()) {
-    if (button.IsMap()) buttons.push_back(button);
-  }
-  buttons.resize(2);  // what is missing has no text
-  const AlertTexts texts{alert.GetString("title"), alert.GetString("content"), buttons[0].GetString("text"),
-                         buttons[1].GetString("text")};
-  MakeAlert(view_model, texts,
-            [pressed = std::move(pressed), url = MakeButtonUrl(buttons[0])](int button) { pressed(button, url); })
-      .SetTopMost(true)
-      .SetType(kRiskyAccountAlertType)
-      .Show();
+  const std::string url = MakeButtonUrl(GetButtons(alert)[0]);
+  MakeServerAlert(view_model, alert, [pressed = std::move(pressed), url](int button) { pressed(button, url); }).Show();
   return true;
 }
 

@@ -85,7 +85,7 @@ void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason) {
   CallModel(in_meeting::kLeaveMeeting, VariantMap{{"reason_code", reason}});
 }
 
-bool IsRoomSwitching() { return AskModel(models::room_switch::kIsSwitching, false); }
+bool IsRoomSwitching() { return AskModel<bool>(models::room_switch::kIsSwitching); }
 int64_t GetJoinFrom() { return AskModel<Variant>(in_meeting::kGetJoinSource).GetInteger("join_from"); }
 
 Variant GetJoinResultFromQueryMeetingResult(const Variant* answer) {

@@ -87,7 +87,7 @@ int GetCurrentMeetingType() {
 }
 
 velmo::InMeeting::MeetingMode GetMeetingMode() {
-  return static_cast<velmo::InMeeting::MeetingMode>(AskModel(models::meeting_mode::kGetMode, 0u));
+  return static_cast<velmo::InMeeting::MeetingMode>(AskModel<unsigned>(models::meeting_mode::kGetMode));
 }
 
 bool IsInSameMeeting(const std::string& meeting_code) {
@@ -114,7 +114,7 @@ bool IsMeetingOpenIppbx() {
 
 bool IsMeetingRemarkSwitchOn() { return CallModel(models::pre_meeting::kIsMeetingRemarkOn); }
 bool IsMeetingViewShown() { return CallModel(models::in_meeting::kIsMeetingViewShown); }
-bool IsWaitingRoom() { return AskModel(models::in_meeting::kGetWaitingRoomState, 0) == kWaiting; }
+bool IsWaitingRoom() { return AskModel<int>(models::in_meeting::kGetWaitingRoomState) == kWaiting; }
 
 bool IsJoinFromScheme() {
   const std::string source = AskModel<Variant>(models::in_meeting::kGetJoinSource).GetString("rs");

@@ -36,14 +36,14 @@ void ReportAlert(const std::string& what) {
 
 // Meetings, webinars and internal meetings.
 bool IsAllBookingBlocked() {
-  return GetUIControlConfigBool("default", "block-book-meeting", false) &&
-         GetUIControlConfigBool("default", "block-book-webinar-meeting", false) &&
-         GetUIControlConfigBool("default", "block-book-inner-meeting", false);
+  return GetAbilityConfigItem("block-book-meeting", false) &&
+         GetAbilityConfigItem("block-book-webinar-meeting", false) &&
+         GetAbilityConfigItem("block-book-inner-meeting", false);
 }
 
 // Who may edit the organization's members assigns the right himself.
 void ShowApplicationAlert(UIViewModel* view_model) {
-  const bool can_assign = GetUIControlConfigBool("default", "corpMember-edit", false);
+  const bool can_assign = GetAbilityConfigItem("corpMember-edit", false);
   const AlertTexts texts{
       view_model->GetLocalizedString(kTitle), view_model->GetLocalizedString(can_assign ? kMayAssign : kMayApply),
       view_model->GetLocalizedString(can_assign ? kAssign : kApply), view_model->GetLocalizedString(kKnow)};

@@ -143,7 +143,7 @@ bool IsMeetingAppointedHost(const Variant* meeting_item, const std::string& app_
   });
 }
 
-bool IsAccountPersonal() { return AskModel(models::account::kIsPersonalAccount, false); }
+bool IsAccountPersonal() { return AskModel<bool>(models::account::kIsPersonalAccount); }
 
 bool IsCorpUser() {
   if (IsAccountPersonal()) {

@@ -177,7 +177,7 @@ Variant GetUserIndexList(velmosdk::InMeetingUserInvisible hidden) {
 }
 
 int GetUserCount(velmosdk::InMeetingUserInvisible hidden) {
-  if (hidden == 0) return AskModel(calls::kGetUserCount, 0);
+  if (hidden == 0) return AskModel<int>(calls::kGetUserCount);
   return AskModel(calls::kGetUserCount, 0, VariantMap{{"source_type", hidden}});
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/analytics.h"
+#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo_common::utils::multi_device_join {
@@ -31,12 +32,9 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
          {"multiclient_pro_guide_block_button", button == UIViewModel::kPositive ? later : go_on}});
     answer(button);
   };
-  UIViewModel::AlertBuilder(view_model)
+  MakeAlert(view_model, {"", content, later, go_on})
       .SetType(kAlertType)
-      .SetContent(content)
       .SetShowCloseBtn(true)
-      .SetPositiveText(later)
-      .SetNegativeText(go_on)
       .SetFrozenMode(true)
       .SetInteractiveFunc(report_and_answer)
       .Show();

@@ -44,7 +44,7 @@ bool IsRecordStateStop(int state) { return state == 0 || state == -1; }
 
 bool IsRecordVisible() {
   if (webinar::SelfIsAttendee()) return false;
-  const bool in_cloud = AskModel(models::recording::kIsCloudRecordEnabled, false);
+  const bool in_cloud = AskModel<bool>(models::recording::kIsCloudRecordEnabled);
   const bool is_listed = in_cloud && GetAbilityConfigItem("history_meetings_detail_clound_record_list_enable", true);
   VELMO_LOG(Trace) << "cloud_record_enable: " << in_cloud << ", is_cloud: " << is_listed;
   return is_listed || IsLocalRecordEnable();
@@ -53,7 +53,7 @@ bool IsRecordVisible() {
 bool IsLocalRecordEnable() {
   const bool is_enabled = GetAbilityConfigItem("enable_record_ability_new", false);
   VELMO_LOG(Trace) << "is_record_ability_enabled: " << is_enabled;
-  return is_enabled && !AskModel(models::authorization::kIsLocalRecordBarred, false);
+  return is_enabled && !AskModel<bool>(models::authorization::kIsLocalRecordBarred);
 }
 
 bool IsCloudRecordEnable() { return true; }

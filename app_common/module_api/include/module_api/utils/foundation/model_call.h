@@ -17,7 +17,7 @@ namespace velmo_common::utils {
 // The answer as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant, converted as the readers of
 // Variant do. `def` when the model, the call or the value is missing.
 //
-//   int count = AskModel(models::members::kGetUserCount, 0);
+//   int count = AskModel<int>(models::members::kGetUserCount);
 //   bool host = AskModel<Variant>(models::members::kGetSelf).GetBoolean("host");
 //   auto name = AskModel<std::string>(models::members::kGetDisplayName, "", VariantMap{{"unique_id", id}});
 template <class T, class Function, class = decltype(ModelOf(Function()))>
