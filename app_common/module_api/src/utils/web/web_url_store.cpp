@@ -86,7 +86,7 @@ std::vector<Entry> MakeEntries() {
       {U::kTogetherLayout, web + "/user-center/together-mode-center", "together_layout_url", kMoved, kAddress,
        "together layout url is invalid: url =", "together layout url: "},
       {U::kCustomLayoutEdit, web + "/v2/custom-layout", "custom_edit_layout_url", kMoved, kAddress,
-       "custom layout url is invalid: url =", "custom edit layout url: "},
+       "custom layout edit url is invalid: url =", "custom edit layout url: "},
       {U::kTogetherLayoutEdit, web + "/v2/together-mode", "together_layout_edit_url", kMoved, kAddress,
        "together layout edit url is invalid: url =", "together layout edit url: "},
       {U::kVipBuy, web + "/v2/buy/dialog/vip", "user_buy_vip_url"},
