@@ -56,7 +56,8 @@ bool ShouldReconnect() {
 
 }  // namespace
 
-StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& name) : State(id, name) {
+StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model)
+    : State(id, name), events_(this, view_model) {
   VELMO_LOG(Trace) << "init:" << name;
 }
 

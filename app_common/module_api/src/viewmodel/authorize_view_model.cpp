@@ -128,7 +128,7 @@ void AuthorizeViewModelBase::SetupAuthStateMachine(const EndStates& end_states, 
   }
   const auto finish = [](std::shared_ptr<void>&&) { return base::statemachine::MakeStateResult(); };
   const auto check = std::make_shared<StateMachineCheckAuthState>(kCheckAuthState, "check_auth_state");
-  const auto authorize = std::make_shared<StateMachineAuthState>(kDoAuthState, "do_auth_state");
+  const auto authorize = std::make_shared<StateMachineAuthState>(kDoAuthState, "do_auth_state", &view_model_);
   const auto failed = std::make_shared<StateMachine::State>(kAuthFailedState, "auth_failed_state", finish);
   const auto cancelled = std::make_shared<StateMachine::State>(kAuthCancelledState, "auth_cancelled_state", finish);
 

@@ -7,6 +7,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "util/convert.h"
 #include "velmosdk/environment.h"
 
@@ -27,9 +28,9 @@ void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
   const int64_t key = framework::SubscriberKey(this);
   RecordSubscribe(model, key);  // not a ModelEvents, because this class can be copied
   model->SubscribeWithLocation(image_download::kDownloadEnded, key,
-                               Handler(this, &ImageViewModelBase::OnEventDownloadResult), BASE_HERE);
-  model->SubscribeWithLocation(image_download::kMd5Computed, key, Handler(this, &ImageViewModelBase::OnEventMD5Finish),
-                               BASE_HERE);
+                               WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventDownloadResult)), BASE_HERE);
+  model->SubscribeWithLocation(image_download::kMd5Computed, key,
+                               WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventMD5Finish)), BASE_HERE);
 }
 
 void ImageViewModelBase::OnViewDetached() {

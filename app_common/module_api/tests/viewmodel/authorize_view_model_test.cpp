@@ -180,8 +180,11 @@ class ShyPage : public JoinPage {
  private:
   bool Close() {
     view->model.reset();
+    is_closed_ = true;  // it still lives until the event is over
     return false;
   }
+
+  bool is_closed_ = false;
 };
 
 struct ShyPages : testing::Test {

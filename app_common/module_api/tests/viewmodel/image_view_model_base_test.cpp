@@ -92,6 +92,25 @@ TEST(Image, CopyListensForItself) {
   EXPECT_EQ(copy.stateful.count(Image::kDownloaded), 1u);
 }
 
+// Is there until its image is.
+class Splash : public Image {
+ public:
+  void OnEventDownloadResult(const Variant* result) override {
+    view->model.reset();
+    Image::OnEventDownloadResult(result);  // it still lives until the event is over
+  }
+  platform_test::View* view = nullptr;
+};
+
+TEST(Image, ViewMayCloseWithTheDownload) {
+  platform_test::Client client;
+  auto splash = std::make_shared<Splash>();
+  auto& view = *(splash->view = &client.Show(splash));
+  splash.reset();
+  client.Fire(kDownloadEnded, VariantMap{{"url", "a"}});
+  EXPECT_EQ(view.model, nullptr);
+}
+
 TEST(Image, EveryActionIsReported) {
   platform_test::Client client;
   client.Show(std::make_shared<Image>()).Act(99, VariantMap{{"statistics_report_id", "e#image#click"}});

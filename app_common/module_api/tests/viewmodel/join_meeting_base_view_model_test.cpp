@@ -162,6 +162,24 @@ TEST_F(Join, JoinsTheLatestMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
 }
 
+// Is there for one join only.
+class OneJoinPage : public HomePage {
+ public:
+  void JoinNewMeetingDidCancel() override {
+    view->model.reset();
+    opened.push_back("cancelled");  // it still lives until the event is over
+  }
+  platform_test::View* view = nullptr;
+};
+
+TEST_F(Join, MayCloseWhenTheJoinIsCancelled) {
+  auto shown = std::make_shared<OneJoinPage>();
+  auto& one_join = *(shown->view = &client.Show(shown));
+  shown.reset();
+  client.Fire(in_meeting::kJoinCancelled);
+  EXPECT_EQ(one_join.model, nullptr);
+}
+
 TEST_F(Join, ShowsThatALoginIsUnderWay) {
   SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/statemachine.h"
+#include "framework/view_model.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 
@@ -17,7 +18,8 @@ namespace velmo {
 // is logged in elsewhere and that login may not be pushed out, the data then holds "code" and "msg".
 class StateMachineAuthState : public base::statemachine::StateMachine::State {
  public:
-  StateMachineAuthState(unsigned id, const std::string& name);
+  // `view_model`: whose action the run is, if any. It may close in any state that the outcome leads to.
+  StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model = nullptr);
   ~StateMachineAuthState() override;
   void OnInit() override;
   void StartWork(std::shared_ptr<void>&& data) override;
@@ -29,7 +31,7 @@ class StateMachineAuthState : public base::statemachine::StateMachine::State {
   void EnterEndState();
 
   std::shared_ptr<Variant> run_;  // empty outside a run
-  velmo_common::utils::ModelEvents events_{this};
+  velmo_common::utils::ModelEvents events_;
 };
 
 // Whether a login failed because of the network.

@@ -114,11 +114,14 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* an
   JoinNewMeetingDidCancel();
 }
 
+// With either answer the page may close; it lives until it has heard it.
 bool ShowJoinLimitAlertManager::JoinNewMeetingDidConfirm() {
+  const auto alive = view_model_ ? view_model_->weak_from_this().lock() : nullptr;
   return delegate_ && delegate_->JoinNewMeetingDidConfirm();
 }
 
 void ShowJoinLimitAlertManager::JoinNewMeetingDidCancel() {
+  const auto alive = view_model_ ? view_model_->weak_from_this().lock() : nullptr;
   if (delegate_) delegate_->JoinNewMeetingDidCancel();
 }
 
