@@ -5,6 +5,7 @@
 #include <ostream>
 #include <stdexcept>
 #include <system_error>
+#include <utility>
 
 #include "testing/configuration.h"
 #include "testing/model_names.h"
@@ -129,6 +130,14 @@ std::vector<std::string> Client::Pages(framework::PageStack stack) const { retur
 std::vector<Subscription> Client::Subscriptions() const { return AllSubscriptions(); }
 
 size_t Client::Timers() const { return RunningTimers(); }
+
+std::vector<std::string> Client::TakeLog(int level) {
+  std::vector<std::string> texts;
+  for (const LogLine& line : std::exchange(log, {})) {
+    if (level == 0 || line.level == level) texts.push_back(line.text);
+  }
+  return texts;
+}
 
 void PrintTo(const Call& call, std::ostream* out) {
   const Variant& arguments = call.arguments;

@@ -86,6 +86,7 @@ class Client : public Stage {
   std::vector<std::string> Pages(framework::PageStack stack) const;   // open now, the top one last
   std::vector<Subscription> Subscriptions() const;                    // still there, over all models
   size_t Timers() const;                                              // still running
+  std::vector<std::string> TakeLog(int level = 0);                    // the texts since last time; of one level, if given
 };
 
 // The value that a JSON text describes: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")).

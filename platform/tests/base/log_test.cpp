@@ -24,12 +24,6 @@ void Print(const std::string& text, int level = 6) {
   PrintLog("", "file.cpp", 12, "Function", level, std::string(text));
 }
 
-std::vector<std::string> Texts(const Client& client) {
-  std::vector<std::string> texts;
-  for (const auto& line : client.log) texts.push_back(line.text);
-  return texts;
-}
-
 TEST(Log, GoesToItsFile) {
   Client client;
   const std::string folder = client.folder + "/log";
@@ -45,7 +39,7 @@ TEST(Log, GoesToItsFile) {
   for (const auto& file : std::filesystem::directory_iterator(folder)) content << std::ifstream(file.path()).rdbuf();
   EXPECT_THAT(content.str(), AllOf(HasSubstr("2025-01-01 00:00:00"), HasSubstr("file.cpp:12 Function one {} line\n"),
                                    HasSubstr("other.cpp:7 Other [tag] an error\n")));
-  EXPECT_THAT(Texts(client), ElementsAre("before there is a file", "one {} line", "an error"));
+  EXPECT_THAT(client.TakeLog(), ElementsAre("before there is a file", "one {} line", "an error"));
 }
 
 TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
@@ -59,7 +53,7 @@ TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
   });
   Print("trace");
   Print("error", 1);
-  EXPECT_THAT(Texts(client), ElementsAre("hook saw trace", "trace", "hook saw error"));
+  EXPECT_THAT(client.TakeLog(), ElementsAre("hook saw trace", "trace", "hook saw error"));
 
   client.Shutdown();
   Print("alone");

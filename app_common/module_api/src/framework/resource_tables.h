@@ -5,7 +5,6 @@
 #include <exception>
 #include <string>
 #include <unordered_map>
-#include <utility>
 
 #include "module_api/utils/foundation/log.h"
 

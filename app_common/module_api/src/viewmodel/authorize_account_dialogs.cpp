@@ -1,4 +1,3 @@
-#include <utility>
 
 #include "framework/models/authorization.h"
 #include "framework/models/login.h"

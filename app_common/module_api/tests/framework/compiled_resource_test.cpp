@@ -21,13 +21,6 @@ struct ResourceFile : testing::Test {
   ResourceFile() { Resource::InitInstance(); }
   ~ResourceFile() override { Resource::UninitInstance(); }
 
-  std::vector<std::string> Errors() const {
-    std::vector<std::string> errors;
-    for (const auto& line : client.log) {
-      if (line.level == 1) errors.push_back(line.text);
-    }
-    return errors;
-  }
   std::string Write(const std::string& bytes) const {  // answers the MD5
     std::ofstream(client.folder + "/velmo.res", std::ios::binary) << bytes;
     return util::crypto::Md5(bytes);
@@ -47,7 +40,7 @@ TEST_F(ResourceFile, TextsFollowTheLanguage) {
   client.log.clear();
   EXPECT_EQ(GetLocalizedString(3), "");
   EXPECT_EQ(GetLocalizedString(3), "");
-  EXPECT_THAT(Errors(), testing::ElementsAre("not found string :3"));
+  EXPECT_THAT(client.TakeLog(1), testing::ElementsAre("not found string :3"));
 
   ASSERT_TRUE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
   EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "Leave?");
@@ -75,7 +68,7 @@ TEST_F(ResourceFile, ProvidersGiveNothingOnceTheyHaveGone) {
   EXPECT_EQ(resource->GetColor(1), 0);
   EXPECT_EQ(resource->GetThemeColor("vel_color_primary"), 0u);
   EXPECT_EQ(resource->GetThemeColorStr("vel_color_primary"), "");
-  EXPECT_THAT(Errors(), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
+  EXPECT_THAT(client.TakeLog(1), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
 }
 
 TEST_F(ResourceFile, RefusesDamagedFiles) {
@@ -118,7 +111,7 @@ TEST_F(ResourceFile, PassesOverIndexesThatLeadNowhere) {
   const std::string md5 = Write({reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()});
 
   ASSERT_TRUE(CompiledResource::Init({"en", "", md5}, client.folder));
-  EXPECT_THAT(Errors(),
+  EXPECT_THAT(client.TakeLog(1),
               testing::ElementsAre("no found string value for 3", "name = 4, value1 = second, value2 = first"));
   EXPECT_EQ(GetLocalizedString(1), "first");
   EXPECT_EQ(GetLocalizedString(2), "first");

@@ -1,6 +1,6 @@
 #include "module_api/framework/replace_string_interceptor.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "testing/client.h"
 
@@ -21,8 +21,7 @@ TEST(ReplaceStringInterceptor, AppliesAllRulesInOrder) {
     EXPECT_EQ(interceptor.GetString("gone"), "");
     EXPECT_EQ(&interceptor.GetString(untouched), &untouched);
   }
-  ASSERT_EQ(client.log.size(), 1u);
-  EXPECT_EQ(client.log[0].text, "already has key:abplease check!");
+  EXPECT_THAT(client.TakeLog(), testing::ElementsAre("already has key:abplease check!"));
 
   interceptor.Clear();
   EXPECT_EQ(interceptor.GetString("abb"), "abb");

@@ -13,6 +13,7 @@ namespace {
 using models::event_bus::kSendEvent;
 using models::in_meeting_video::kKeepsCameraPreviewOn;
 using models::media_devices::kSwitchCameraPreview;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -40,10 +41,7 @@ TEST(CameraPage, LastOneSwitchesThePreviewOff) {
   auto& second = client.Show(std::make_shared<CameraPage>());
   first.Detach();
   EXPECT_THAT(client.Calls(kSwitchCameraPreview), IsEmpty());
-  const auto said = [](const auto& line) {
-    return line.text == "can not close camera because of video setting view is attach";
-  };
-  EXPECT_EQ(std::count_if(client.log.begin(), client.log.end(), said), 1);
+  EXPECT_THAT(client.TakeLog(), Contains("can not close camera because of video setting view is attach").Times(1));
   second.Detach();
   EXPECT_THAT(client.Calls(kSwitchCameraPreview), ElementsAre(VariantMap{{"device_id", "front"}, {"on", false}}));
 }

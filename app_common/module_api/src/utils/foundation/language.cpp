@@ -2,6 +2,7 @@
 
 #include "framework/models/client_language.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/foundation/wide_text.h"
 #include "util/stringhelp.h"

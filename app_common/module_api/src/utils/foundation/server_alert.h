@@ -5,8 +5,7 @@
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/variant.h"
 
-// An alert as the server describes it: {"title": text, "content": text, "buttons": [{"text": text ...}, {"text":
-// text}]}.
+// An alert as the server describes it: {title: text, content: text, buttons: [{text: text, ...}, {text: text, ...}]}.
 namespace velmo_common::utils {
 
 // Its two buttons, the positive one first; null for one that isn't there.

@@ -2,6 +2,7 @@
 
 #include "framework/models/in_meeting.h"
 #include "framework/models/ui_control_config.h"
+#include "module_api/utils/foundation/model_call.h"
 #include "velmosdk/environment.h"
 
 namespace velmo_common::utils {

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "build_settings.h"
-#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/number_text.h"
+#include "module_api/utils/foundation/variant.h"
 #include "util/deviceinfo.h"
 #include "util/interceptor.h"
 #include "util/stringhelp.h"

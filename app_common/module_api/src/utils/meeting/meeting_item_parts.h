@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 

@@ -9,6 +9,7 @@
 #include "framework/navigator.h"
 #include "module_api/utils/features/sidebar_apps.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/setting_item.h"

@@ -1,6 +1,5 @@
 #include "module_api/utils/members/pinyin.h"
 
-#include <cstdint>
 #include <iterator>
 #include <utility>
 

@@ -5,6 +5,7 @@
 #include "framework/models/webinar_warm_up.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "velmosdk/services.h"

@@ -13,11 +13,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct MemberLookup : testing::Test {
-  std::vector<std::string> LogTexts() const {
-    std::vector<std::string> texts;
-    for (const platform_test::LogLine& line : client.log) texts.push_back(line.text);
-    return texts;
-  }
   void HaveThree() {
     people[5] = VariantMap{{"user_id", "ann"}, {"nickname", "Ann"}};
     people[6] = VariantMap{{"user_id", "bob"}, {"nickname", "Bob"}, {"host", true}};
@@ -109,10 +104,10 @@ TEST_F(MemberLookup, WalksStopWhenTheVisitorHasEnough) {
   };
   EnumInMeetingUsers(list, visitor);
   EXPECT_EQ(std::exchange(seen, ""), ",ann,cleo,");
-  EXPECT_THAT(LogTexts(), ElementsAre("user_info is null"));
+  EXPECT_THAT(client.TakeLog(), ElementsAre("user_info is null"));
   EnumInRoomUsers(VariantArray{people[7], Variant(), people[5]}, visitor);
   EXPECT_EQ(std::exchange(seen, ""), "cleo,,ann,");
-  EXPECT_THAT(LogTexts(), ElementsAre("user_info is null", "user_info is null"));
+  EXPECT_THAT(client.TakeLog(), ElementsAre("user_info is null"));
 
   last = "ann";
   EnumInMeetingUsers(list, visitor);

@@ -32,11 +32,6 @@ struct UserSets : testing::Test {
     people[index] = VariantMap{{"user_id", name}, {"host", true}};
     client.Fire(members::kUsersUpdated, VariantArray{index});
   }
-  std::vector<std::string> LogTexts() {
-    std::vector<std::string> texts;
-    for (const auto& line : std::exchange(client.log, {})) texts.push_back(line.text);
-    return texts;
-  }
 
   platform_test::Client client;
   member::People people{client};
@@ -82,12 +77,12 @@ TEST_F(UserSets, StartAndStopComeInTurns) {
   {
     UserIdSet hosts(provider, IsHost);
     hosts.Stop();
-    EXPECT_THAT(LogTexts(), ElementsAre("UserCount is not started"));
+    EXPECT_THAT(client.TakeLog(), ElementsAre("UserCount is not started"));
     hosts.Start();
     hosts.Start();
-    EXPECT_THAT(LogTexts(), ElementsAre("UserCount has already started"));
+    EXPECT_THAT(client.TakeLog(), ElementsAre("UserCount has already started"));
   }
-  EXPECT_THAT(LogTexts(), ElementsAre("should call UserCount::Stop() on view model detached"));
+  EXPECT_THAT(client.TakeLog(), ElementsAre("should call UserCount::Stop() on view model detached"));
   MakeHost(2, "bob");
   EXPECT_EQ(other.events, 1);
   provider->RemoveListener(&other);
@@ -107,7 +102,7 @@ TEST_F(UserSets, CopiesAndAssignedSetsWaitForTheirStart) {
   hosts.Start();
   EXPECT_EQ(hosts.count(), 2u);
   hosts.Stop();
-  EXPECT_THAT(LogTexts(), IsEmpty());
+  EXPECT_THAT(client.TakeLog(), IsEmpty());
 }
 
 TEST_F(UserSets, ChangeInsideAnEvent) {

@@ -15,6 +15,7 @@ namespace {
 using models::login_ticket::kGetTicketForPage;
 using models::login_ticket::kGetTicketOfType;
 using testing::Each;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using util::crypto::RawUrlEncode;
 
@@ -97,9 +98,7 @@ TEST_F(LoginTickets, WithoutOneThePageOpensPlain) {
   EXPECT_EQ(Generate2ExternalBrowserUrlByToken(kLogin, RawUrlEncode(page), ""), page);
   client.SetModel(framework::module::kLoginTicketService, nullptr);
   EXPECT_EQ(Generate2ExternalBrowserUrlByTokenType(kLogin, RawUrlEncode(page), "W9"), page);
-  EXPECT_EQ(std::count_if(client.log.begin(), client.log.end(),
-                          [](const auto& line) { return line.level == 3 && line.text == "get ticket failed"; }),
-            3);
+  EXPECT_THAT(client.TakeLog(3), ElementsAre("get ticket failed", "get ticket failed", "get ticket failed"));
 }
 
 TEST(DerivedUrls, TheServerMayMoveTheLoginPage) {
@@ -113,8 +112,7 @@ TEST(DerivedUrls, TheServerMayMoveTheLoginPage) {
   EXPECT_EQ(answer_to("https://s.example/login"), "https://s.example/login");
   client.log.clear();
   EXPECT_EQ(answer_to("https://known@evil.example/?ticket=1"), usual);
-  ASSERT_EQ(client.log.size(), 1u);
-  EXPECT_EQ(client.log[0].text, "url is invalid: url =https://known@evil.example/");
+  EXPECT_THAT(client.TakeLog(), ElementsAre("url is invalid: url =https://known@evil.example/"));
   SetWebHost(kChosen);
   EXPECT_EQ(answer_to("https://s.example/login"), "https://" + kChosen + "/login");
 }

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/variant.h"
 
 // What the server decides for this client: switches by group and id, abilities of the running meeting, feature flags.
@@ -19,7 +18,7 @@ Variant GetUIControlConfigValue(const std::string& group, const std::string& id)
 
 // State of an ability in the running meeting; the default when the meeting does not know it.
 int GetInMeetingAbilityState(const std::string& key, int def);
-// {"ability_state": int32, ...}, as the in-meeting model left it.
+// {ability_state: int32, ...}, as the in-meeting model left it.
 Variant QueryInMeetingAbility(const std::string& key);
 
 namespace feature_flags {

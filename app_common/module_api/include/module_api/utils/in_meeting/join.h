@@ -25,7 +25,7 @@ void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason);
 bool IsRoomSwitching();  // on the way from one room into another
 int64_t GetJoinFrom();   // what brought the user into the running meeting; 0 when unknown
 
-// {"error": int32, "error_msg": text}: whether a meeting that was asked for can be joined, and 0 when it can.
+// {error: int32, error_msg: text}: whether a meeting that was asked for can be joined, and 0 when it can.
 Variant GetJoinResultFromQueryMeetingResult(const Variant* answer);
 velmo::Room::JoinStage ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step step);
 std::string GetJoinFailureRetryDialogTitle(velmosdk::JoinMeetingReason reason);

@@ -6,7 +6,7 @@
 namespace velmo_common::utils {
 
 // Whether this computer may: one on the list's "support" always, one on its "unsupport" never, others by the power of
-// their processor. The list is a JSON text: {"support", "unsupport": [processor's name], "frequency_limit": MHz of all
+// their processor. The list is a JSON text: {support, unsupport: [processor's name], frequency_limit: MHz of all
 // cores}. Null stands for the server's list.
 bool IsMachineSupportVideoHD(const char* machine_list);
 bool IsSupport1080pVideoVipEnhance();

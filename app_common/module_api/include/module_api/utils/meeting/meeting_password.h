@@ -13,7 +13,7 @@ namespace meetingpassword {
 
 bool MeetingPasswordEnLetterSwitch();  // English letters are allowed
 
-// Regular expressions: of a whole password, and as {"pattern"} of a character that an input field refuses.
+// Regular expressions: of a whole password, and as {pattern: text} of a character that an input field refuses.
 std::string GetMeetingPasswordCheckPattern(bool letters_allowed);
 Variant GetMeetingPasswordFilterParam(bool letters_allowed);
 void AddEnPWDConfigToParam(Variant* params);  // adds the latter, by the switch, to a field's parameters

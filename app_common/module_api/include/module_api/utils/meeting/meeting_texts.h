@@ -11,10 +11,10 @@ namespace velmo_common::utils {
 
 // The creator's nickname of today, else the one that the item keeps. The item must be given.
 std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item);
-// Tells the former host: {"reason": int32, "new_host_nickname": text}, which must be given. Empty for other reasons.
+// Tells the former host: {reason: int32, new_host_nickname: text}, which must be given. Empty for other reasons.
 std::string GetHostRevokeWording(const Variant* data);
 
-// How room systems reach the meeting: {"mra": text, "mra_ics": the same for a calendar entry}; null without entries.
+// How room systems reach the meeting: {mra: text, mra_ics: the same for a calendar entry}; null without entries.
 Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
 std::string GetRoomAccessLocationText(const std::string& code);  // empty for an unknown location
 

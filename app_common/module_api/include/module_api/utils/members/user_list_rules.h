@@ -33,7 +33,7 @@ class UserListManagerRuleBase {
   virtual void UserRemove(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
   virtual bool UserUpdate(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
 
-  // The first user that `options` don't exclude; null when there is none. {"is_exclude_self": true}; may be null.
+  // The first user that `options` don't exclude; null when there is none. {is_exclude_self: true}; may be null.
   virtual const Variant* FindHighestPriorityUserIndex(const Variant& users, const Variant* options) = 0;
   virtual bool CompareUser(framework::Model* members, const Variant& a, const Variant& b) = 0;
 

@@ -11,14 +11,14 @@
 // type whether it opens in the client's own registration page or like any other web page. Main looper.
 namespace velmo_common::utils::overseas {
 
-// Opens the agreement at {"url": address}; without an address nothing opens.
+// Opens the agreement at {url: address}; without an address nothing opens.
 void LawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
                       const std::string& type, Variant* parameters);
 // Closes the registration page, whichever agreement it shows.
 void CloseLawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
                            const std::string& type, const Variant* parameters);
 
-// Whether the agreement at {"url": address} belongs in the registration page. If so, the address is made ready for it,
+// Whether the agreement at {url: address} belongs in the registration page. If so, the address is made ready for it,
 // and the type is remembered in the user's settings.
 bool checkPCIfNeedInnerBrowser(const std::string& type, Variant* parameters);
 // {type: 1} for the registration page; null when the server has configured nothing.

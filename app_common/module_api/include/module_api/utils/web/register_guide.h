@@ -10,9 +10,9 @@
 namespace velmo_common::utils::overseas {
 
 // Shows an alert of the view model with the server's texts:
-//   {"title": text, "content": text, "buttons": [{"text": text, "url": text}, {"text": text}]}
+//   {title: text, content: text, buttons: [{text: text, url: text}, {text: text}]}
 // The first button is the positive one. `pressed` hears of every button (UIViewModel::AlertButton), and always gets the
-// address of the first. `source` tells the reports where the visitor is: {"pageFrom": text, "mod": text}; null:
+// address of the first. `source` tells the reports where the visitor is: {pageFrom: text, mod: text}; null:
 // unknown. False when the text is no JSON; then there is no alert.
 bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
                             std::function<void(int button, const std::string& url)>&& pressed, const Variant* source);
