@@ -10,6 +10,7 @@
 #include "testing/configuration.h"
 #include "testing/model_names.h"
 #include "testing/pages.h"
+#include "testing/process_wide.h"
 #include "testing/run.h"
 #include "testing/table_model.h"
 
@@ -60,6 +61,7 @@ Client::~Client() {
   LetGo(calls);
   SetStage(nullptr);
   Reset();
+  BeginTime(/*test_time=*/false);
   std::error_code ignored;
   std::filesystem::remove_all(folder, ignored);
   is_playing = false;

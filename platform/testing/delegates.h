@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "testing/stage.h"
+#include "testing/process_wide.h"
 
 namespace platform_test {
 
@@ -15,14 +15,7 @@ namespace platform_test {
 template <class Delegate> class Delegates {
  public:
   // All of this kind in the process.
-  static Delegates& Get() {
-    static auto* delegates = [] {
-      auto* made = new Delegates;
-      AtReset([made] { made->entries_.clear(); });
-      return made;
-    }();
-    return *delegates;
-  }
+  static Delegates& Get() { return Table<Delegates>(); }
 
   void Add(Delegate* delegate, const std::string& key = "") {  // twice for one key: listed once
     if (delegate && !Has(delegate, key)) entries_.push_back({delegate, key});

@@ -9,7 +9,7 @@
 
 #include "framework/app_module.h"
 #include "framework/models/ids.h"
-#include "testing/stage.h"
+#include "testing/process_wide.h"
 #include "testing/working_models.h"
 
 namespace platform_test {
@@ -20,28 +20,19 @@ using framework::Service;
 
 constexpr int kFirstModel = 100;  // what lies below is a service
 
-struct Tables {
+struct Answering {
   std::mutex lock;
-  std::map<int, std::shared_ptr<TableModel>> models;  // never destroyed: static objects may still unsubscribe
+  std::map<int, std::shared_ptr<TableModel>> models;  // kept from play to play: static objects may still unsubscribe
   std::set<int> missing;                              // numbers that the client has nothing for
-};
 
-Tables& AllTables() {
-  static auto* tables = [] {
-    auto* made = new Tables;
-    AtReset([made] {
-      std::map<int, std::shared_ptr<TableModel>> models;
-      {
-        std::lock_guard guard(made->lock);
-        made->missing.clear();
-        models = made->models;
-      }
-      for (auto& [number, model] : models) model->UnInit();
-    });
-    return made;
-  }();
-  return *tables;
-}
+  void Reset() {
+    std::unique_lock guard(lock);
+    missing.clear();
+    const auto all = models;
+    guard.unlock();
+    for (const auto& [number, model] : all) model->UnInit();
+  }
+};
 
 std::shared_ptr<TableModel> MakeTable(int number) {
   switch (number) {
@@ -81,19 +72,19 @@ void Collect(const framework::module::Registry<T>& registry, std::vector<Subscri
 }  // namespace
 
 std::shared_ptr<TableModel> ClientModel(int number) {
-  auto& tables = AllTables();
-  std::lock_guard guard(tables.lock);
-  if (tables.missing.count(number)) return nullptr;
-  auto& model = tables.models[number];
+  auto& all = Table<Answering>();
+  std::lock_guard guard(all.lock);
+  if (all.missing.count(number)) return nullptr;
+  auto& model = all.models[number];
   if (!model) model = MakeTable(number);
   return model;
 }
 
 void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
   {
-    auto& tables = AllTables();
-    std::lock_guard guard(tables.lock);
-    model ? void(tables.missing.erase(number)) : void(tables.missing.insert(number));
+    auto& all = Table<Answering>();
+    std::lock_guard guard(all.lock);
+    model ? void(all.missing.erase(number)) : void(all.missing.insert(number));
   }
   if (number < kFirstModel) {
     Services().Register(number, std::move(model));

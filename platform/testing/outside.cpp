@@ -3,27 +3,21 @@
 #include <map>
 #include <mutex>
 
+#include "testing/process_wide.h"
+
 namespace platform_test::outside {
 namespace {
 
 struct Answers {
   std::mutex lock;
   std::map<Key, std::shared_ptr<void>> functions;
-};
 
-// Never destroyed: destructors of static objects still come here.
-Answers& AllAnswers() {
-  static auto* answers = [] {
-    auto* made = new Answers;
-    AtReset([made] {
-      std::map<Key, std::shared_ptr<void>> gone;  // their captures may come back here
-      std::lock_guard guard(made->lock);
-      gone.swap(made->functions);
-    });
-    return made;
-  }();
-  return *answers;
-}
+  void Reset() {
+    std::map<Key, std::shared_ptr<void>> gone;  // what they hold may come back here when it goes
+    std::lock_guard guard(lock);
+    gone.swap(functions);
+  }
+};
 
 // "velmosdk::IMeetingService::RemoveUser": its last two names.
 std::string ShortName(const std::string& operation) {
@@ -36,14 +30,14 @@ std::string ShortName(const std::string& operation) {
 }  // namespace
 
 std::shared_ptr<void> FindAnswer(const Key& key) {
-  auto& answers = AllAnswers();
+  auto& answers = Table<Answers>();
   std::lock_guard guard(answers.lock);
   auto found = answers.functions.find(key);
   return found == answers.functions.end() ? nullptr : found->second;
 }
 
 void SetAnswer(Key key, std::shared_ptr<void> function) {
-  auto& answers = AllAnswers();
+  auto& answers = Table<Answers>();
   std::lock_guard guard(answers.lock);
   answers.functions[std::move(key)].swap(function);
 }

@@ -33,17 +33,6 @@
       pointer, name, #__VA_ARGS__,                                                                          \
       [&]() -> typename ::platform_test::outside::Shape<decltype(pointer)>::Result { return usual; } __VA_OPT__(, ) __VA_ARGS__)
 
-namespace platform_test {
-
-// The client's own object of a kind: most services are just an instance of their interface. Never destroyed, because
-// destructors of static objects still call it.
-template <class T> T* Own() {
-  static auto* own = new T;
-  return own;
-}
-
-}  // namespace platform_test
-
 namespace platform_test::outside {
 
 template <class Operation> struct Shape;

@@ -2,26 +2,16 @@
 
 #include "base/scheduler.h"
 #include "base/shutdown.h"
-#include "testing/stage.h"
 #include "util/clock.h"
 
 namespace platform_test {
-namespace {
 
 using base::threading::Scheduler;
 
-void StartTime(bool test_time) {
+void BeginTime(bool test_time) {
   Scheduler::Get().Close();
   util::time::BeginClock(test_time);
   Scheduler::Get().Open();
-}
-
-}  // namespace
-
-void BeginTime(bool test_time) {
-  static const bool ends_with_the_play = (AtReset([] { StartTime(false); }), true);
-  (void)ends_with_the_play;
-  StartTime(test_time);
 }
 
 bool Step() { return Scheduler::Get().Step(); }

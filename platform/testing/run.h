@@ -6,7 +6,8 @@
 // Time, tasks and the shutdown, for whoever plays the client. Main thread.
 namespace platform_test {
 
-// A play begins, with empty loopers and the clock at its start: 1 January 2025, 0:00 UTC in test time, now in real time.
+// Begins with empty loopers and the clock at its start: 1 January 2025, 0:00 UTC in test time, now in real time. A process
+// begins in real time.
 // In test time nothing happens by itself: loopers, timers and background tasks run inside Step and RunFor. In real time the
 // worker and file loopers and the background have threads of their own, and Step and RunFor serve the main looper.
 void BeginTime(bool test_time);

@@ -3,28 +3,23 @@
 #include <atomic>
 #include <mutex>
 
+#include "testing/process_wide.h"
+
 namespace platform_test {
 namespace {
 
 std::atomic<Stage*> current{nullptr};
 
-// Never destroyed: destructors of static objects still come here.
-std::recursive_mutex& Lock() {
-  static auto* lock = new std::recursive_mutex;
-  return *lock;
-}
-
-std::vector<std::function<void()>>& Resets() {
-  static auto* resets = new std::vector<std::function<void()>>;
-  return *resets;
-}
+struct Recording {
+  std::recursive_mutex lock;  // what is written may record in its turn
+};
+std::recursive_mutex& Lock() { return Own<Recording>()->lock; }
 
 }  // namespace
 
 const Stage& Now() {
-  static const auto* empty = new Stage;
   const Stage* stage = current;
-  return stage ? *stage : *empty;
+  return stage ? *stage : *Own<Stage>();
 }
 
 void Record(const std::function<void(Stage& stage)>& write) {
@@ -35,20 +30,6 @@ void Record(const std::function<void(Stage& stage)>& write) {
 void SetStage(Stage* stage) {
   std::lock_guard guard(Lock());
   current = stage;
-}
-
-void AtReset(std::function<void()> reset) {
-  std::lock_guard guard(Lock());
-  Resets().push_back(std::move(reset));
-}
-
-void Reset() {
-  std::vector<std::function<void()>> resets;
-  {
-    std::lock_guard guard(Lock());
-    resets = Resets();
-  }
-  for (auto& reset : resets) reset();
 }
 
 }  // namespace platform_test

@@ -70,19 +70,4 @@ const Stage& Now();                                                   // an empt
 void Record(const std::function<void(Stage& stage)>& write);            // under a lock; left out when nobody plays
 void SetStage(Stage* stage);                                          // null: the play is over
 
-// Runs each time a play is over, and then all is as at the start of the process. For tables that live as long as the process.
-void AtReset(std::function<void()> reset);
-void Reset();
-
-// The one T of the process: a table that is as new after each play, and never destroyed, because destructors of static
-// objects still ask it. Any thread may call this; T has a lock of its own where it needs one.
-template <class T> T& Table() {
-  static auto* table = [] {
-    auto* made = new T();
-    AtReset([made] { [[maybe_unused]] T gone = std::exchange(*made, T()); });  // what goes may still look in here
-    return made;
-  }();
-  return *table;
-}
-
 }  // namespace platform_test

@@ -1,6 +1,7 @@
 #include "testing/view.h"
 
 #include "framework/interceptors.h"
+#include "testing/process_wide.h"
 #include "testing/stage.h"
 
 namespace platform_test {

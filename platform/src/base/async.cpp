@@ -9,6 +9,7 @@
 
 #include "base/file.h"
 #include "base/scheduler.h"
+#include "testing/process_wide.h"
 #include "util/file.h"
 
 namespace base {
@@ -31,31 +32,28 @@ struct BackgroundTask {
   std::thread::id runs_on;  // while a step runs
 };
 
-// The lock guards the fields of the tasks too. Never destroyed: scopes may end with the program's static objects.
-struct TaskTable {
+// The lock guards the fields of the tasks too.
+struct Tasks {
   std::mutex lock;
   std::condition_variable step_ended;
-  std::set<BackgroundTask*> tasks;
+  std::set<BackgroundTask*> all;
   int last_id = 0;
 };
-TaskTable& Table() {
-  static auto* table = new TaskTable;
-  return *table;
-}
+Tasks& TheTasks() { return *platform_test::Own<Tasks>(); }
 
 BackgroundTask::BackgroundTask() {
-  std::lock_guard guard(Table().lock);
-  id = ++Table().last_id;
-  Table().tasks.insert(this);
+  std::lock_guard guard(TheTasks().lock);
+  id = ++TheTasks().last_id;
+  TheTasks().all.insert(this);
 }
 
 BackgroundTask::~BackgroundTask() {
-  std::lock_guard guard(Table().lock);
-  Table().tasks.erase(this);
+  std::lock_guard guard(TheTasks().lock);
+  TheTasks().all.erase(this);
 }
 
 void BackgroundTask::Run(std::function<void()> BackgroundTask::*step) {
-  std::unique_lock lock(Table().lock);
+  std::unique_lock lock(TheTasks().lock);
   auto run = std::exchange(this->*step, nullptr);
   if (!run) return;
   runs_on = std::this_thread::get_id();
@@ -64,12 +62,12 @@ void BackgroundTask::Run(std::function<void()> BackgroundTask::*step) {
   run = nullptr;
   lock.lock();
   runs_on = {};
-  Table().step_ended.notify_all();
+  TheTasks().step_ended.notify_all();
 }
 
 void SetScope(int task_id, const AsyncTaskScope* scope) {
-  std::lock_guard guard(Table().lock);
-  for (auto* task : Table().tasks) {
+  std::lock_guard guard(TheTasks().lock);
+  for (auto* task : TheTasks().all) {
     if (task->id == task_id) task->scope = scope;
   }
 }
@@ -90,15 +88,15 @@ AsyncTaskScope::AsyncTaskScope() = default;
 
 AsyncTaskScope::~AsyncTaskScope() {
   std::vector<std::function<void()>> dropped;  // destroyed without the lock
-  std::unique_lock lock(Table().lock);
-  for (auto* task : Table().tasks) {
+  std::unique_lock lock(TheTasks().lock);
+  for (auto* task : TheTasks().all) {
     if (task->scope != this) continue;
     dropped.push_back(std::exchange(task->work, nullptr));
     dropped.push_back(std::exchange(task->done, nullptr));
     if (task->runs_on == std::this_thread::get_id()) task->scope = nullptr;  // ended by the task itself
   }
-  Table().step_ended.wait(lock, [this] {
-    for (auto* task : Table().tasks) {
+  TheTasks().step_ended.wait(lock, [this] {
+    for (auto* task : TheTasks().all) {
       if (task->scope == this && task->runs_on != std::thread::id()) return false;
     }
     return true;

@@ -16,6 +16,7 @@
 
 #include "base/shutdown.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "util/time.h"
 
 namespace base::log {
@@ -135,22 +136,15 @@ class Output {
 };
 
 struct Log {
-  Hooks hooks;
+  Hooks hooks;  // go with a shutdown
   Output output;
-};
 
-// Never destroyed: destructors of static objects still log.
-Log& TheLog() {
-  static auto* log = [] {
-    auto* made = new Log;
-    platform_test::AtReset([made] {
-      current_level = kDefaultLevel;
-      made->output.Reset();
-    });
-    return made;
-  }();
-  return *log;
-}
+  void Reset() {
+    current_level = kDefaultLevel;
+    output.Reset();
+  }
+};
+Log& TheLog() { return platform_test::Table<Log>(); }
 
 spdlog::level::level_enum ToLibraryLevel(int level) {
   using namespace spdlog::level;

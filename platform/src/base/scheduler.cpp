@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/shutdown.h"
+#include "testing/process_wide.h"
 #include "util/clock.h"
 #include "util/time.h"
 
@@ -22,10 +23,7 @@ uint64_t NotNegative(int64_t ms) { return static_cast<uint64_t>(std::max<int64_t
 
 }  // namespace
 
-Scheduler& Scheduler::Get() {
-  static auto* scheduler = new Scheduler;
-  return *scheduler;
-}
+Scheduler& Scheduler::Get() { return *platform_test::Own<Scheduler>(); }
 
 void Scheduler::TaskLine::Execute(std::function<void()> task) { PostTask(std::move(task), Location(), 0); }
 

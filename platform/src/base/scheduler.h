@@ -16,8 +16,7 @@
 namespace base::threading {
 
 // Everything that waits to be run: the tasks of the loopers, timers and background tasks. In real time each line but
-// the main one has a thread of its own; in test time whoever calls Step and RunFor runs them all. Never destroyed. Any
-// thread.
+// the main one has a thread of its own; in test time whoever calls Step and RunFor runs them all. Any thread.
 class Scheduler {
  public:
   enum Line { kMain, kWorker, kFile, kBackground, kLineCount };

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/shutdown.h"
+#include "testing/process_wide.h"
 
 namespace base {
 namespace {
@@ -14,23 +15,17 @@ struct Registry {
   std::vector<std::function<void()>> destroy;
 };
 
-// Never destroyed: singletons are still made while the process ends.
-Registry& TheRegistry() {
-  static auto* registry = new Registry;
-  return *registry;
-}
-
 }  // namespace
 
 void RegisterScopeSingleton(void* holder, std::function<void()> destroy) {
-  auto& registry = TheRegistry();
+  auto& registry = *platform_test::Own<Registry>();
   std::lock_guard guard(registry.lock);
   registry.destroy.push_back(std::move(destroy));
   ShutDownAtExit();
 }
 
 void DestroyScopeSingletons() {
-  auto& registry = TheRegistry();
+  auto& registry = *platform_test::Own<Registry>();
   std::unique_lock lock(registry.lock);
   while (!registry.destroy.empty()) {
     auto destroy = std::move(registry.destroy.back());

@@ -12,7 +12,7 @@
 
 #include "base/location.h"
 #include "base/scope_singleton.h"
-#include "testing/stage.h"
+#include "testing/process_wide.h"
 #include "util/file.h"
 
 namespace base::zkv {
@@ -23,14 +23,16 @@ constexpr int kPatienceMs = 5000;  // with another process that is writing
 constexpr char kRead[] = "SELECT record FROM entries WHERE key = ?";
 constexpr char kWrite[] = "INSERT OR REPLACE INTO entries VALUES (?, ?)";
 
-// Never destroyed: stores are still written while the process ends. A call in progress keeps the earlier listener.
-std::shared_ptr<ZkvFatalErrorListener>& Listener() {
-  static auto* listener = [] {
-    platform_test::AtReset([] { ZKV::SetZkvFatalErrorListener(nullptr); });
-    return new std::shared_ptr<ZkvFatalErrorListener>;
-  }();
-  return *listener;
-}
+// A call in progress keeps the earlier listener.
+class ErrorListener {
+ public:
+  void Set(std::shared_ptr<ZkvFatalErrorListener> listener) { std::atomic_store(&listener_, std::move(listener)); }
+  std::shared_ptr<ZkvFatalErrorListener> Get() const { return std::atomic_load(&listener_); }
+  void Reset() { Set(nullptr); }
+
+ private:
+  std::shared_ptr<ZkvFatalErrorListener> listener_;
+};
 
 class Store;
 
@@ -141,7 +143,7 @@ class Store final : public ZKV {
       std::vector<ZkvError> errors = std::exchange(store_.errors_, {});
       guard_.unlock();
       for (const ZkvError& error : errors) {
-        if (auto listener = std::atomic_load(&Listener())) listener->OnFatalError(&store_, error);
+        if (auto listener = platform_test::Table<ErrorListener>().Get()) listener->OnFatalError(&store_, error);
       }
     }
 
@@ -281,22 +283,25 @@ class Store final : public ZKV {
   std::set<std::string> known_errors_;
 };
 
-void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>& link) {
-  using Links = std::vector<std::weak_ptr<Link>>;
-  static auto* lock = new std::mutex;
-  static auto* links_by_scheduler = new std::map<Scheduler*, Links>;
+using Links = std::vector<std::weak_ptr<Link>>;
+struct Schedulers {
+  std::mutex lock;
+  std::map<Scheduler*, Links> links;
+};
 
-  std::lock_guard guard(*lock);
-  auto [place, is_new] = links_by_scheduler->try_emplace(scheduler);
+void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>& link) {
+  auto& schedulers = *platform_test::Own<Schedulers>();
+  std::lock_guard guard(schedulers.lock);
+  auto [place, is_new] = schedulers.links.try_emplace(scheduler);
   Links& links = place->second;
   links.erase(std::remove_if(links.begin(), links.end(), [](auto& link) { return link.expired(); }), links.end());
   links.push_back(link);
   if (!is_new) return;
 
   // A scheduler that ends at shutdown too was registered before it came here, so it ends after this has run.
-  RegisterScopeSingleton(scheduler, [scheduler] {
-    std::unique_lock guard(*lock);
-    Links links = std::move(links_by_scheduler->extract(scheduler).mapped());
+  RegisterScopeSingleton(scheduler, [scheduler, &schedulers] {
+    std::unique_lock guard(schedulers.lock);
+    Links links = std::move(schedulers.links.extract(scheduler).mapped());
     guard.unlock();
     for (const auto& weak_link : links) {
       auto link = weak_link.lock();
@@ -323,7 +328,7 @@ std::string ZKV::GetKeyFilePath(const std::string& path) { return path + ".zkv";
 std::string ZKV::GetValueFilePath(const std::string& path) { return GetKeyFilePath(path) + "-wal"; }
 
 void ZKV::SetZkvFatalErrorListener(ZkvFatalErrorListener* listener) {
-  std::atomic_store(&Listener(), std::shared_ptr<ZkvFatalErrorListener>(listener));
+  platform_test::Table<ErrorListener>().Set(std::shared_ptr<ZkvFatalErrorListener>(listener));
 }
 
 }  // namespace base::zkv

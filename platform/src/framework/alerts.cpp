@@ -7,6 +7,7 @@
 #include "framework/interceptors.h"
 #include "framework/view_model.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework {
 namespace {

@@ -8,6 +8,7 @@
 #include "base/scope_singleton.h"
 #include "base/threading.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework::module {
 namespace {

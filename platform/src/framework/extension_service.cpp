@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework {
 

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework::module {
 namespace {

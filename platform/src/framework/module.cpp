@@ -6,6 +6,7 @@
 #include "framework/app_module.h"
 #include "testing/models.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework::module {
 namespace {
@@ -14,11 +15,9 @@ using platform_test::outside::Answered;
 
 class AppModuleRuntime : public IModuleRuntime {
  public:
-  AppModuleRuntime() {
-    platform_test::AtReset([this] {
-      for (const auto& [id, model] : models_.GetAll()) models_.Unregister(id);
-      for (const auto& [id, service] : services_.GetAll()) services_.Unregister(id);
-    });
+  void Reset() {
+    for (const auto& [id, model] : models_.GetAll()) models_.Unregister(id);
+    for (const auto& [id, service] : services_.GetAll()) services_.Unregister(id);
   }
   const char* GetName() const override { return "app"; }
   Registry<Model>* GetModelRegistry() override { return &models_; }
@@ -115,7 +114,7 @@ void Registry<T>::Unregister(int id) {
 template class Registry<Model>;
 template class Registry<Service>;
 
-IModuleRuntime* GetOwnAppModuleRuntime() { return platform_test::Own<AppModuleRuntime>(); }
+IModuleRuntime* GetOwnAppModuleRuntime() { return &platform_test::Table<AppModuleRuntime>(); }
 
 IModuleService* GetModuleService() { return platform_test::Own<ModuleService>(); }
 

@@ -10,6 +10,7 @@
 
 #include "testing/outside.h"
 #include "testing/pages.h"
+#include "testing/process_wide.h"
 
 namespace framework::module {
 namespace {
@@ -104,8 +105,10 @@ Navigator Navigator::Of(std::shared_ptr<const Context> context, PageStack stack)
 }
 
 std::shared_ptr<const Context> Navigator::application_context() {
-  static const auto* context = new std::shared_ptr<const Context>(std::make_shared<Context>());
-  return *context;
+  struct Application {
+    const std::shared_ptr<const Context> context = std::make_shared<Context>();
+  };
+  return platform_test::Own<Application>()->context;
 }
 
 void Navigator::Navigate(int kind, const char* page, const Variant* parameters) {

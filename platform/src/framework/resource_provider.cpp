@@ -6,6 +6,7 @@
 #include "framework/app_module.h"
 #include "framework/interceptors.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "util/stringhelp.h"
 
 namespace framework {
@@ -23,10 +24,8 @@ class EmptyProvider : public ResourceProviderBase {
 };
 
 struct AppProvider {
-  AppProvider() {
-    platform_test::AtReset([this] { provider = nullptr; });
-  }
   std::atomic<IResourceProvider*> provider{nullptr};
+  void Reset() { provider = nullptr; }
 };
 
 // What the playing client has of its own, or null.
@@ -59,10 +58,10 @@ const std::string& ResourceProviderBase::GetThemeColorStr(const std::string& tok
   return color ? *color : util::stringhelp::GetEmptyString();
 }
 
-void SetAppResourceProvider(IResourceProvider* provider) { platform_test::Own<AppProvider>()->provider = provider; }
+void SetAppResourceProvider(IResourceProvider* provider) { platform_test::Table<AppProvider>().provider = provider; }
 
 IResourceProvider* GetAppResourceProvider() {
-  IResourceProvider* provider = platform_test::Own<AppProvider>()->provider;
+  IResourceProvider* provider = platform_test::Table<AppProvider>().provider;
   return provider ? provider : platform_test::Own<EmptyProvider>();
 }
 

@@ -2,11 +2,11 @@
 
 #include <functional>
 #include <memory>
-#include <mutex>
 #include <utility>
 
 #include "framework/interceptor.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace framework {
 namespace {
@@ -14,40 +14,32 @@ namespace {
 using Properties = std::map<std::string, std::string>;
 using Delegate = std::function<void(std::string event, Properties properties)>;
 
-class Delegates {
+// A call in progress keeps the earlier delegate.
+class MultiThread {
  public:
-  Delegates() {
-    platform_test::AtReset([this] { Set(kMultiThread, nullptr); });
-  }
-
-  bool Set(const std::string& kind, Delegate delegate) {
-    if (kind != kMultiThread) return false;
-    auto set = std::make_shared<const Delegate>(std::move(delegate));
-    std::lock_guard guard(lock_);
-    multi_thread_.swap(set);
-    return true;
-  }
-  std::shared_ptr<const Delegate> Get(const std::string& kind) {
-    std::lock_guard guard(lock_);
-    return kind == kMultiThread ? multi_thread_ : nullptr;
-  }
+  void Set(Delegate delegate) { std::atomic_store(&delegate_, std::make_shared<const Delegate>(std::move(delegate))); }
+  std::shared_ptr<const Delegate> Get() const { return std::atomic_load(&delegate_); }
+  void Reset() { Set(nullptr); }
 
  private:
-  std::mutex lock_;
-  std::shared_ptr<const Delegate> multi_thread_;
+  std::shared_ptr<const Delegate> delegate_ = std::make_shared<const Delegate>();
 };
 
-Delegates& All() { return *platform_test::Own<Delegates>(); }
+bool Set(const std::string& kind, Delegate delegate) {
+  if (kind != "MultiThread") return false;
+  platform_test::Table<MultiThread>().Set(std::move(delegate));
+  return true;
+}
 
 }  // namespace
 
 bool SetCustomEventDelegate(const std::string& kind, Delegate handler) {
-  return OUTSIDE(framework::SetCustomEventDelegate, All().Set(kind, std::move(handler)), kind, handler);
+  return OUTSIDE(framework::SetCustomEventDelegate, Set(kind, std::move(handler)), kind, handler);
 }
 
-void ReportTrouble(const std::string& kind, const std::string& event, const Properties& properties) {
-  auto delegate = All().Get(kind);
-  if (delegate && *delegate) (*delegate)(event, properties);
+void ReportMultiThread(const std::string& event, const Properties& properties) {
+  auto delegate = platform_test::Table<MultiThread>().Get();
+  if (*delegate) (*delegate)(event, properties);
 }
 
 }  // namespace framework

@@ -5,10 +5,7 @@
 
 namespace framework {
 
-inline constexpr char kMultiThread[] = "MultiThread";  // something of the main looper was used on another thread
-
-// To whoever has set a delegate for the kind. Any thread.
-void ReportTrouble(const std::string& kind, const std::string& event,
-                   const std::map<std::string, std::string>& properties);
+// Something of the main looper was used on another thread: to whoever has set a delegate for "MultiThread". Any thread.
+void ReportMultiThread(const std::string& event, const std::map<std::string, std::string>& properties);
 
 }  // namespace framework

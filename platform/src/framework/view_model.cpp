@@ -10,6 +10,7 @@
 #include "framework/interceptors.h"
 #include "framework/trouble.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "util/time.h"
 
 namespace framework {
@@ -27,8 +28,8 @@ Properties Copied(const Properties& properties) {
 void CheckThread(int property, int view_model_type) {
   using base::threading::LooperThread;
   if (LooperThread::CurrentLooper() == LooperThread::MainLooper()) return;
-  ReportTrouble(kMultiThread, "SetPropValue",
-                {{"property", std::to_string(property)}, {"view_model_type", std::to_string(view_model_type)}});
+  ReportMultiThread("SetPropValue",
+                    {{"property", std::to_string(property)}, {"view_model_type", std::to_string(view_model_type)}});
 }
 
 template <class M>

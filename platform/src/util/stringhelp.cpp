@@ -8,18 +8,22 @@
 #include <mutex>
 #include <stdexcept>
 
+#include "testing/process_wide.h"
 #include "testing/stage.h"
 
 namespace util::stringhelp {
 namespace {
 
-// The sorting rules of a language, made once. Null when ICU has none at all. Never destroyed: names are still sorted
-// while the process ends.
+struct Collators {
+  std::mutex lock;
+  std::map<std::string, const icu::Collator*> by_language;
+};
+
+// The sorting rules of a language, made once. Null when ICU has none at all.
 const icu::Collator* CollatorOf(const std::string& language) {
-  static auto* lock = new std::mutex;
-  static auto* collators = new std::map<std::string, const icu::Collator*>;
-  std::lock_guard guard(*lock);
-  auto [place, is_new] = collators->try_emplace(language);
+  auto& collators = *platform_test::Own<Collators>();
+  std::lock_guard guard(collators.lock);
+  auto [place, is_new] = collators.by_language.try_emplace(language);
   if (is_new) {
     UErrorCode error = U_ZERO_ERROR;
     place->second = icu::Collator::createInstance(icu::Locale::createCanonical(language.c_str()), error);
@@ -58,10 +62,7 @@ bool Equals(std::string_view a, std::string_view b) { return a == b; }
 
 bool StartsWith(std::string_view text, std::string_view prefix) { return text.substr(0, prefix.size()) == prefix; }
 
-const std::string& GetEmptyString() {
-  static const auto* empty = new std::string;
-  return *empty;
-}
+const std::string& GetEmptyString() { return *platform_test::Own<const std::string>(); }
 
 std::u16string StringToWString(const std::string& text) {
   std::u16string wide(text.size(), u'\0');  // never longer in UTF-16 units than in bytes

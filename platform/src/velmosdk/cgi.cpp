@@ -5,6 +5,7 @@
 
 #include "base/scope_singleton.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "testing/stage.h"
 
 namespace velmosdk::utils::cgi {
@@ -25,15 +26,12 @@ namespace {
 
 constexpr int32_t kHttpOk = 200;
 
-// Their callbacks may hold them, so a shutdown drops the callbacks. Main looper; never destroyed.
+// Their callbacks may hold them, so a shutdown drops the callbacks. Main looper.
 struct Started {
   std::set<std::shared_ptr<VelmoSignalRequest>> requests;
   bool ends_at_shutdown = false;
 };
-Started& AllStarted() {
-  static auto* started = new Started;
-  return *started;
-}
+Started& AllStarted() { return *platform_test::Own<Started>(); }
 
 // It waits there for its answer. False when nobody plays the client.
 bool HandOver(std::shared_ptr<VelmoSignalRequest> request) {

@@ -7,6 +7,7 @@
 #include "testing/configuration.h"
 #include "testing/delegates.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 using base::variant::Variant;
 using platform_test::Delegates;
@@ -25,14 +26,7 @@ struct Configured {
   std::map<std::string, ServerText> texts;                                        // by key
 };
 
-Configured& Present() {
-  static auto* present = [] {
-    auto* made = new Configured;
-    platform_test::AtReset([made] { *made = {}; });
-    return made;
-  }();
-  return *present;
-}
+Configured& Present() { return platform_test::Table<Configured>(); }
 
 // Delegates for abilities listen under this key; an empty name stands for the whole group.
 std::string AbilityKey(const std::string& group, const std::string& name) { return group + "/" + name; }

@@ -11,6 +11,7 @@
 
 #include "base/threading.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "util/convert.h"
 #include "util/crypto.h"
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "testing/stage.h"
 #include "util/file.h"
 
@@ -21,12 +22,16 @@ std::string Folder(const std::string& name) {
   return folder;
 }
 
+struct KeptPaths {
+  std::mutex lock;
+  std::set<std::string> all;
+};
+
 // Good until the process ends.
 const char* Kept(const std::string& path) {
-  static auto* lock = new std::mutex;
-  static auto* all = new std::set<std::string>;
-  std::lock_guard guard(*lock);
-  return all->insert(path).first->c_str();
+  auto& kept = *platform_test::Own<KeptPaths>();
+  std::lock_guard guard(kept.lock);
+  return kept.all.insert(path).first->c_str();
 }
 
 }  // namespace

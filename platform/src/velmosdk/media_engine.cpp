@@ -1,6 +1,7 @@
 #include "velmosdk/media_engine.h"
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace nuvap::av {
 

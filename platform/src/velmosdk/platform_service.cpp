@@ -28,12 +28,3 @@ void IPlatformService::CancelTimer(uint64_t timer_id) {
 }
 
 }  // namespace velmosdk
-
-namespace velmosdk::utils::service {
-
-IPlatformService* GetPlatformService() {
-  static auto* the_service = new IPlatformService;  // never destroyed: timers are still stopped while the process ends
-  return OUTSIDE(service::GetPlatformService, the_service);
-}
-
-}  // namespace velmosdk::utils::service

@@ -5,6 +5,7 @@
 #include "base/log.h"
 #include "testing/outside.h"
 #include "testing/plugins.h"
+#include "testing/process_wide.h"
 #include "testing/stage.h"
 #include "util/stringhelp.h"
 
@@ -39,14 +40,9 @@ template <>
 constexpr Address kAddress<VirtualBackgroundServicePlugin>{"kavrel_media_preprcess", "plugins:virtualbackground"};
 
 template <class Plugin>
-Plugin*& Present() {
-  static auto* present = [] {
-    auto* made = new Plugin* {platform_test::Own<Plugin>()};
-    platform_test::AtReset([made] { *made = platform_test::Own<Plugin>(); });
-    return made;
-  }();
-  return *present;
-}
+struct Present {
+  Plugin* plugin = platform_test::Own<Plugin>();
+};
 
 template <class Plugin>
 SDKError Find(std::string_view plugin_name, std::string_view interface_id, Plugin** plugin) {
@@ -56,7 +52,7 @@ SDKError Find(std::string_view plugin_name, std::string_view interface_id, Plugi
                         "plug-in name and interface id are swapped: " + std::string(plugin_name));
   }
   if (plugin_name == kAddress<Plugin>.plugin_name && interface_id == kAddress<Plugin>.interface_id) {
-    *plugin = Present<Plugin>();
+    *plugin = platform_test::Table<Present<Plugin>>().plugin;
   }
   return *plugin ? kSDKResultSuccess : kNotFound;
 }
@@ -115,13 +111,13 @@ bool ChatServicePlugin::IsIMAvailable() const { return OUTSIDE(ChatServicePlugin
 namespace platform_test {
 using namespace velmosdk::plugin;
 
-void SetPlugin(AuthServicePlugin* own) { Present<AuthServicePlugin>() = own; }
-void SetPlugin(ProfileServicePlugin* own) { Present<ProfileServicePlugin>() = own; }
-void SetPlugin(ChatServicePlugin* own) { Present<ChatServicePlugin>() = own; }
-void SetPlugin(CommonCoWorkConfigServicePlugin* own) { Present<CommonCoWorkConfigServicePlugin>() = own; }
-void SetPlugin(CommonRedDotServicePlugin* own) { Present<CommonRedDotServicePlugin>() = own; }
-void SetPlugin(MessagePushServicePlugin* own) { Present<MessagePushServicePlugin>() = own; }
-void SetPlugin(CommonOperationServicePlugin* own) { Present<CommonOperationServicePlugin>() = own; }
-void SetPlugin(VirtualBackgroundServicePlugin* own) { Present<VirtualBackgroundServicePlugin>() = own; }
+void SetPlugin(AuthServicePlugin* own) { Table<Present<AuthServicePlugin>>().plugin = own; }
+void SetPlugin(ProfileServicePlugin* own) { Table<Present<ProfileServicePlugin>>().plugin = own; }
+void SetPlugin(ChatServicePlugin* own) { Table<Present<ChatServicePlugin>>().plugin = own; }
+void SetPlugin(CommonCoWorkConfigServicePlugin* own) { Table<Present<CommonCoWorkConfigServicePlugin>>().plugin = own; }
+void SetPlugin(CommonRedDotServicePlugin* own) { Table<Present<CommonRedDotServicePlugin>>().plugin = own; }
+void SetPlugin(MessagePushServicePlugin* own) { Table<Present<MessagePushServicePlugin>>().plugin = own; }
+void SetPlugin(CommonOperationServicePlugin* own) { Table<Present<CommonOperationServicePlugin>>().plugin = own; }
+void SetPlugin(VirtualBackgroundServicePlugin* own) { Table<Present<VirtualBackgroundServicePlugin>>().plugin = own; }
 
 }  // namespace platform_test

@@ -1,11 +1,12 @@
 #include "velmosdk/services.h"
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 using base::variant::Variant;
 using platform_test::Own;
 
-// IPlatformService with its accessor is platform_service.cpp, IDownloadService is downloads.cpp.
+// IPlatformService is in platform_service.cpp, IDownloadService with its accessor in downloads.cpp.
 
 static Variant Fields(const NetworkDetectTaskInfo& task) {
   return std::unordered_map<std::string, Variant>{{"target_address", task.target_address},
@@ -102,6 +103,7 @@ IMeetingService* GetMeetingService() { return OUTSIDE(service::GetMeetingService
 INetworkProxyService* GetNetworkProxyService() {
   return OUTSIDE(service::GetNetworkProxyService, Own<INetworkProxyService>());
 }
+IPlatformService* GetPlatformService() { return OUTSIDE(service::GetPlatformService, Own<IPlatformService>()); }
 IRealtimeConfigureService* GetRealtimeConfigureService() {
   return OUTSIDE(service::GetRealtimeConfigureService, Own<IRealtimeConfigureService>());
 }

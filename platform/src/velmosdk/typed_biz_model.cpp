@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "testing/process_wide.h"
+
 using base::variant::Variant;
 
 namespace TypedBizModel::ChatCacheMessage {
@@ -15,10 +17,7 @@ bool InMeetingInfo::HasReceiverType() const { return Has("receiver_type"); }
 
 MessageInfo::MessageInfo(Variant value) : Variant(std::move(value)) {}
 
-const MessageInfo& MessageInfo::Empty() {
-  static const auto* empty = new MessageInfo;
-  return *empty;
-}
+const MessageInfo& MessageInfo::Empty() { return *platform_test::Own<const MessageInfo>(); }
 
 std::string MessageInfo::GetMsgId() const { return GetString("msg_id"); }
 bool MessageInfo::HasMsgId() const { return Has("msg_id"); }

@@ -1,6 +1,7 @@
 #include "velmosdk/user_id.h"
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace velmosdk {
 

@@ -11,6 +11,7 @@
 
 #include "base/file.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
 #include "windows/shell.h"
@@ -21,11 +22,9 @@ namespace {
 
 using util::stringhelp::UnicodeToUtf8;
 
-// Held while a file is changed, so that of two writers neither loses its value.
-std::mutex& Lock() {
-  static auto* lock = new std::mutex;
-  return *lock;
-}
+struct Writing {
+  std::mutex lock;  // held while a file is changed, so that of two writers neither loses its value
+};
 
 // False when the file can't be read.
 bool Load(const std::string& file, CSimpleIniA& profile) {
@@ -65,7 +64,7 @@ bool Write(const char16_t* section, const char16_t* key, const char16_t* value, 
   std::string text = UnicodeToUtf8(value);
   if (text.find_first_of("\r\n") != std::string::npos) return false;
   std::string path = util::file::MakeFilePath("", UnicodeToUtf8(file));
-  std::lock_guard guard(Lock());
+  std::lock_guard guard(platform_test::Own<Writing>()->lock);
   CSimpleIniA profile;
   if (!Load(path, profile) && util::file::IsFileExist(path)) return false;
   profile.SetValue(UnicodeToUtf8(section).c_str(), UnicodeToUtf8(key).c_str(), text.c_str(), nullptr, true);

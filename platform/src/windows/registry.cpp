@@ -13,6 +13,7 @@
 #include <utility>
 
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 #include "windows/error.h"
 
 namespace windows {
@@ -33,18 +34,9 @@ struct HKeyRecord {
   std::map<std::u16string, std::string, NoCase> values;  // the bytes as they were written
 };
 
-// Never destroyed: destructors of static objects still come here.
-const HKEY HKEY_CURRENT_USER = new HKeyRecord;
-const HKEY HKEY_LOCAL_MACHINE = new HKeyRecord;
-
 namespace {
 
 constexpr char16_t kRunKey[] = u"SOFTWARE\\Microsoft\\Windows\\CurrentVersion\\Run";
-
-std::mutex& Lock() {
-  static auto* lock = new std::mutex;
-  return *lock;
-}
 
 // The key at the end of the path. Null when a step is missing and `create` is false.
 HKEY Walk(HKEY key, std::u16string_view path, bool create) {
@@ -64,6 +56,20 @@ HKEY Walk(HKEY key, std::u16string_view path, bool create) {
   }
   return key;
 }
+
+struct Registry {
+  std::mutex lock;
+  HKeyRecord user, machine;
+
+  Registry() { Reset(); }
+  void Reset() {
+    std::lock_guard guard(lock);
+    user = {};
+    machine = {};
+    Walk(&user, kRunKey, true);
+  }
+};
+std::mutex& Lock() { return platform_test::Table<Registry>().lock; }
 
 int32_t Open(HKEY root, const char16_t* path, HKEY* key, bool create) {
   if (!root) return ERROR_INVALID_HANDLE;
@@ -99,19 +105,10 @@ int32_t Delete(HKEY key, const char16_t* name) {
   return key->values.erase(name) ? ERROR_SUCCESS : ERROR_FILE_NOT_FOUND;
 }
 
-void Begin() {
-  std::lock_guard guard(Lock());
-  for (HKEY root : {HKEY_CURRENT_USER, HKEY_LOCAL_MACHINE}) *root = HKeyRecord();
-  Walk(HKEY_CURRENT_USER, kRunKey, true);
-}
-
-[[maybe_unused]] const bool begun = [] {
-  Begin();
-  platform_test::AtReset(Begin);
-  return true;
-}();
-
 }  // namespace
+
+const HKEY HKEY_CURRENT_USER = &platform_test::Table<Registry>().user;
+const HKEY HKEY_LOCAL_MACHINE = &platform_test::Table<Registry>().machine;
 
 int32_t RegOpenKeyExW(HKEY root, const char16_t* path, uint32_t access, HKEY* key) {
   return OUTSIDE(windows::RegOpenKeyExW, Open(root, path, key, false), root, path, access, key);
