@@ -19,14 +19,6 @@ struct Answers {
   }
 };
 
-// "velmosdk::IMeetingService::RemoveUser": its last two names.
-std::string ShortName(const std::string& operation) {
-  size_t last = operation.rfind("::");
-  if (last == std::string::npos || last == 0) return operation.substr(operation.find_first_not_of(":&"));
-  size_t before = operation.rfind("::", last - 1);
-  return before == std::string::npos ? operation : operation.substr(before + 2);
-}
-
 }  // namespace
 
 std::shared_ptr<void> FindAnswer(const Key& key) {
@@ -52,7 +44,7 @@ void Note(const std::string& operation, const std::string& names, std::vector<st
     if (!name.empty() && name.back() == '_') name.pop_back();
     if (value) arguments.Set(name, std::move(*value));
   }
-  Record([&](Stage& stage) { stage.calls.push_back({ShortName(operation), std::move(arguments)}); });
+  Record([&](Stage& stage) { stage.calls.push_back({operation, std::move(arguments)}); });
 }
 
 }  // namespace platform_test::outside

@@ -20,10 +20,10 @@
 //
 //   std::string GetHostName() { return OUTSIDE(system::GetHostName, "localhost"); }
 //   int IMeetingService::RemoveUser(const std::string& user_id, bool flag) {
-//     return OUTSIDE(velmosdk::IMeetingService::RemoveUser, -1, user_id, flag);
+//     return OUTSIDE(IMeetingService::RemoveUser, -1, user_id, flag);
 //   }
 //
-// Operations are named with their class or innermost namespace, for this is the name under which a test finds the call.
+// Operations are named with just their class or innermost namespace: this is the name under which a test finds the call.
 // The usual answer is an expression that is only evaluated when it is needed. Any thread.
 #define OUTSIDE(operation, usual, ...) OUTSIDE_OVERLOADED(&operation, #operation, usual __VA_OPT__(, ) __VA_ARGS__)
 

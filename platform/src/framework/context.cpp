@@ -2,11 +2,6 @@
 
 namespace framework {
 
-Variant ViewContext::ToVariant() const {
-  Variant map;
-  map.Set("view_ref", view_ref);
-  map.Set("type", type);
-  return map;
-}
+Variant ViewContext::ToVariant() const { return base::variant::VariantMap{{"view_ref", view_ref}, {"type", type}}; }
 
 }  // namespace framework

@@ -83,11 +83,8 @@ WaitingLine& Line() { return *platform_test::Own<WaitingLine>(); }
 
 }  // namespace
 
-static platform_test::Variant Fields(const Event& event) {
-  platform_test::Variant fields;
-  fields.Set("name", event.name);
-  fields.Set("level", event.level);
-  return fields;
+static base::variant::Variant Fields(const Event& event) {
+  return base::variant::VariantMap{{"name", event.name}, {"level", event.level}};
 }
 
 Dispatcher* Dispatcher::GetInstance() { return platform_test::Own<Dispatcher>(); }

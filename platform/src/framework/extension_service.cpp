@@ -11,10 +11,7 @@
 namespace framework {
 
 static Variant Fields(const ExtensionInfo& info) {
-  Variant fields;
-  fields.Set("extension_id", info.extension_id);
-  fields.Set("module_name", info.module_name);
-  return fields;
+  return base::variant::VariantMap{{"extension_id", info.extension_id}, {"module_name", info.module_name}};
 }
 
 namespace extension {

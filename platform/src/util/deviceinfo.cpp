@@ -14,12 +14,8 @@
 
 namespace util::deviceinfo {
 
-using platform_test::Variant;
-static Variant Fields(const DiskSpaceInfo& info) {
-  Variant fields;
-  fields.Set("available_bytes", info.available_bytes);
-  fields.Set("total_bytes", info.total_bytes);
-  return fields;
+static base::variant::Variant Fields(const DiskSpaceInfo& info) {
+  return base::variant::VariantMap{{"available_bytes", info.available_bytes}, {"total_bytes", info.total_bytes}};
 }
 
 namespace {
@@ -96,26 +92,26 @@ std::string FileVersion(const std::string& path) {
 
 }  // namespace
 
-std::string GetOSName() { return OUTSIDE(util::deviceinfo::GetOSName, System().sysname); }
+std::string GetOSName() { return OUTSIDE(deviceinfo::GetOSName, System().sysname); }
 
-std::string GetOSVersion() { return OUTSIDE(util::deviceinfo::GetOSVersion, System().release); }
+std::string GetOSVersion() { return OUTSIDE(deviceinfo::GetOSVersion, System().release); }
 
 std::string GetDeviceModel() {
-  return OUTSIDE(util::deviceinfo::GetDeviceModel, FirstLine("/sys/class/dmi/id/product_name"));
+  return OUTSIDE(deviceinfo::GetDeviceModel, FirstLine("/sys/class/dmi/id/product_name"));
 }
 
-std::string GetUniqueDeviceId() { return OUTSIDE(util::deviceinfo::GetUniqueDeviceId, DeviceId()); }
+std::string GetUniqueDeviceId() { return OUTSIDE(deviceinfo::GetUniqueDeviceId, DeviceId()); }
 
-std::vector<CpuInfo> GetCpuInfo() { return OUTSIDE(util::deviceinfo::GetCpuInfo, Cpus()); }
+std::vector<CpuInfo> GetCpuInfo() { return OUTSIDE(deviceinfo::GetCpuInfo, Cpus()); }
 
-std::string GetCpuComputingPower() { return OUTSIDE(util::deviceinfo::GetCpuComputingPower, ComputingPower()); }
+std::string GetCpuComputingPower() { return OUTSIDE(deviceinfo::GetCpuComputingPower, ComputingPower()); }
 
 bool GetDiskSpace(const std::string& path, DiskSpaceInfo& info) {
-  return OUTSIDE(util::deviceinfo::GetDiskSpace, DiskSpace(path, info), path, info);
+  return OUTSIDE(deviceinfo::GetDiskSpace, DiskSpace(path, info), path, info);
 }
 
 std::string GetFileVersion(const std::string& path) {
-  return OUTSIDE(util::deviceinfo::GetFileVersion, FileVersion(path), path);
+  return OUTSIDE(deviceinfo::GetFileVersion, FileVersion(path), path);
 }
 
 }  // namespace util::deviceinfo

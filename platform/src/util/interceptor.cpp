@@ -4,6 +4,6 @@
 
 namespace util::interceptor {
 
-IMethodInterceptor* GetInterceptor() { return OUTSIDE(util::interceptor::GetInterceptor, nullptr); }
+IMethodInterceptor* GetInterceptor() { return OUTSIDE(interceptor::GetInterceptor, nullptr); }
 
 }  // namespace util::interceptor

@@ -9,12 +9,10 @@ bool IsConnected() { return !platform_test::Now().computer.addresses.empty(); }
 
 }  // namespace
 
-NetworkInfo GetActiveNetworkInfo() {
-  return OUTSIDE(util::networkinfo::GetActiveNetworkInfo, NetworkInfo{IsConnected()});
-}
+NetworkInfo GetActiveNetworkInfo() { return OUTSIDE(networkinfo::GetActiveNetworkInfo, NetworkInfo{IsConnected()}); }
 
 std::string GetNetworkTypeStr() {
-  return OUTSIDE(util::networkinfo::GetNetworkTypeStr, IsConnected() ? "ethernet" : "unknown");
+  return OUTSIDE(networkinfo::GetNetworkTypeStr, IsConnected() ? "ethernet" : "unknown");
 }
 
 }  // namespace util::networkinfo

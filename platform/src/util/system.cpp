@@ -21,13 +21,13 @@ void End(unsigned exit_code) {
 }  // namespace
 
 void Open(const std::string& address, std::function<void(bool opened)> done) {
-  OUTSIDE(util::system::Open, Opened(done), address, done);
+  OUTSIDE(system::Open, Opened(done), address, done);
 }
 
 void OpenDirectory(const std::string& folder, const std::string& file) {
-  OUTSIDE(util::system::OpenDirectory, void(), folder, file);
+  OUTSIDE(system::OpenDirectory, void(), folder, file);
 }
 
-void Terminate(unsigned exit_code) { OUTSIDE(util::system::Terminate, End(exit_code), exit_code); }
+void Terminate(unsigned exit_code) { OUTSIDE(system::Terminate, End(exit_code), exit_code); }
 
 }  // namespace util::system

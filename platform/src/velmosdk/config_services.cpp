@@ -10,6 +10,7 @@
 #include "testing/process_wide.h"
 
 using base::variant::Variant;
+using base::variant::VariantMap;
 using platform_test::Delegates;
 
 namespace {
@@ -84,11 +85,9 @@ void SetConfiguration(const std::string& key, const std::string& text, int type)
 
 namespace velmosdk {
 
-static Variant Fields(const RealtimeConfigureKey& key) {
-  return std::unordered_map<std::string, Variant>{{"key", key.key}, {"flag", key.flag}};
-}
+static Variant Fields(const RealtimeConfigureKey& key) { return VariantMap{{"key", key.key}, {"flag", key.flag}}; }
 static Variant Fields(const AbilityConfigDelegateInfo& info) {
-  return std::unordered_map<std::string, Variant>{{"group", info.group}, {"name", info.name}, {"flag", info.flag}};
+  return VariantMap{{"group", info.group}, {"name", info.name}, {"flag", info.flag}};
 }
 
 int IConfigureService::GetValue(const char* key, std::string& value) {

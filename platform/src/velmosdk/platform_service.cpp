@@ -19,12 +19,12 @@ uint64_t StartOnMainLooper(std::function<void()> task, int64_t delay_ms, bool re
 
 uint64_t IPlatformService::StartTimer(std::function<void()> task, int64_t delay_ms, bool repeat,
                                       const base::Location& location) {
-  return OUTSIDE(velmosdk::IPlatformService::StartTimer, StartOnMainLooper(std::move(task), delay_ms, repeat), task,
-                 delay_ms, repeat, location);
+  return OUTSIDE(IPlatformService::StartTimer, StartOnMainLooper(std::move(task), delay_ms, repeat), task, delay_ms,
+                 repeat, location);
 }
 
 void IPlatformService::CancelTimer(uint64_t timer_id) {
-  OUTSIDE(velmosdk::IPlatformService::CancelTimer, Scheduler::Get().CancelTimer(timer_id), timer_id);
+  OUTSIDE(IPlatformService::CancelTimer, Scheduler::Get().CancelTimer(timer_id), timer_id);
 }
 
 }  // namespace velmosdk

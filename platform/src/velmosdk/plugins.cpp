@@ -10,6 +10,7 @@
 #include "util/stringhelp.h"
 
 using base::variant::Variant;
+using base::variant::VariantMap;
 
 namespace velmosdk::plugin {
 namespace {
@@ -79,9 +80,8 @@ const ProfileInfo* ProfileServicePlugin::GetProfile() const {
 int64_t ProfileServicePlugin::GetAvatarLookAt() const { return OUTSIDE(ProfileServicePlugin::GetAvatarLookAt, 0); }
 
 static Variant Fields(const ChatFileInfo& info) {
-  return std::unordered_map<std::string, Variant>{{"file_id", info.file_id},     {"full_path", info.full_path},
-                                                  {"size", info.size},           {"extension", info.extension},
-                                                  {"save_time", info.save_time}, {"meeting_id", info.meeting_id}};
+  return VariantMap{{"file_id", info.file_id},     {"full_path", info.full_path}, {"size", info.size},
+                    {"extension", info.extension}, {"save_time", info.save_time}, {"meeting_id", info.meeting_id}};
 }
 
 void IChatFileController::SaveFileInfo(ChatFileInfo info, IChatFileSaveFileInfoDelegate* delegate) {

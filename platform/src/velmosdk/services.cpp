@@ -4,26 +4,26 @@
 #include "testing/process_wide.h"
 
 using base::variant::Variant;
+using base::variant::VariantMap;
 using platform_test::Own;
 
 // IPlatformService is in platform_service.cpp, IDownloadService with its accessor in downloads.cpp.
 
 static Variant Fields(const NetworkDetectTaskInfo& task) {
-  return std::unordered_map<std::string, Variant>{{"target_address", task.target_address},
-                                                  {"is_report", task.is_report},
-                                                  {"os_name", task.os_name},
-                                                  {"network_type", task.network_type}};
+  return VariantMap{{"target_address", task.target_address},
+                    {"is_report", task.is_report},
+                    {"os_name", task.os_name},
+                    {"network_type", task.network_type}};
 }
 
 namespace velmosdk {
 
 static Variant Fields(const NetworkProxySettings& settings) {
-  return std::unordered_map<std::string, Variant>{
-      {"save", settings.save},         {"enable", settings.enable},
-      {"type", settings.type},         {"mode", settings.mode},
-      {"scope", settings.scope},       {"server", settings.server},
-      {"port", settings.port},         {"username", settings.username},
-      {"password", settings.password}, {"auto_detect", settings.auto_detect}};
+  return VariantMap{{"save", settings.save},         {"enable", settings.enable},
+                    {"type", settings.type},         {"mode", settings.mode},
+                    {"scope", settings.scope},       {"server", settings.server},
+                    {"port", settings.port},         {"username", settings.username},
+                    {"password", settings.password}, {"auto_detect", settings.auto_detect}};
 }
 
 void ITimeLineService::LogEvent(const std::string& first, const std::string& second, const std::string& third) {

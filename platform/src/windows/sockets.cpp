@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <string>
-#include <vector>
 
 #include "testing/outside.h"
 #include "windows/write_text.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <atomic>
 #include <filesystem>
 #include <stdexcept>
 #include <thread>
