@@ -13,11 +13,10 @@
 namespace base::async {
 namespace {
 
-using platform_test::Client;
 using testing::ElementsAre;
 
 TEST(BackgroundTasks, HandTheirResultToTheMainLooper) {
-  Client client;
+  platform_test::Client client;
   std::vector<std::string> story;
   int id = Async::PostTask(
       [&] {
@@ -38,7 +37,7 @@ TEST(BackgroundTasks, HandTheirResultToTheMainLooper) {
 }
 
 TEST(AsyncTaskScope, SilencesWhatItHolds) {
-  Client client;
+  platform_test::Client client;
   std::vector<std::string> ran;
   auto post = [&](std::string name, std::function<void()> done) {
     return Async::PostTask(
@@ -68,7 +67,7 @@ TEST(AsyncTaskScope, SilencesWhatItHolds) {
 }
 
 TEST(RealThreads, AScopeWaitsForTheTaskThatRuns) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   {
     AsyncTaskScope scope;
@@ -87,7 +86,7 @@ TEST(RealThreads, AScopeWaitsForTheTaskThatRuns) {
 }
 
 TEST(SmallFiles, AreWrittenReadAndRemoved) {
-  Client client;
+  platform_test::Client client;
   AsyncTaskScope scope;
   std::vector<int> results;
   const std::string path = client.folder + "/small.json";

@@ -13,7 +13,6 @@ namespace {
 
 using future::FutureState;
 using future::FutureValue;
-using platform_test::Client;
 using testing::ElementsAre;
 
 Looper* MainLooper() { return LooperThread::MainLooper(); }
@@ -32,7 +31,7 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
   };
   for (const auto& [name, complete, state, outcome] : cases) {
     SCOPED_TRACE(name);
-    Client client;
+    platform_test::Client client;
     Promise<std::string> promise;
     Future<std::string> future = promise.GetFuture();
     std::vector<std::string> results, values;
@@ -60,7 +59,7 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
 }
 
 TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
-  Client client;
+  platform_test::Client client;
   auto promise = std::make_unique<Promise<int>>();
   Future<int> future = promise->GetFuture();
   std::vector<FutureState> changes;
@@ -95,7 +94,7 @@ TEST(Futures, ThatNeverCompleteLetGoWhatWaitsForThem) {
 }
 
 TEST(RealThreads, OneOfTwoOutcomesWins) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     Promise<std::string> promise;
     Future<std::string> future = promise.GetFuture();

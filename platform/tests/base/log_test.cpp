@@ -15,7 +15,6 @@
 namespace base::log {
 namespace {
 
-using platform_test::Client;
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -25,7 +24,7 @@ void Print(const std::string& text, int level = 6) {
 }
 
 TEST(Log, GoesToItsFile) {
-  Client client;
+  platform_test::Client client;
   const std::string folder = client.folder + "/log";
   Print("before there is a file");
   SetLogDir(folder.c_str());
@@ -43,7 +42,7 @@ TEST(Log, GoesToItsFile) {
 }
 
 TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
-  Client client;
+  platform_test::Client client;
   std::mutex held;  // not recursive: a hook that were called for its own lines would hang
   AddLogPreInterceptorFunction([&](const LogInfo& line) {
     std::lock_guard guard(held);
@@ -61,7 +60,7 @@ TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
 }
 
 TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   AddLogPreInterceptorFunction([&](const LogInfo&) {
     runs = true;
@@ -77,7 +76,7 @@ TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
 }
 
 TEST(Analytics, AreNotedWithTheirProperties) {
-  Client client;
+  platform_test::Client client;
   std::map<std::string, std::string> properties{{"a", "1"}, {"b", "2"}};
   analytics::LogEvent("plain");
   analytics::LogEventWithProperty("one", "a", "1");

@@ -16,14 +16,13 @@
 namespace base {
 namespace {
 
-using platform_test::Client;
 using testing::ElementsAre;
 using threading::LooperThread;
 
 void Post(threading::Looper* looper, std::function<void()> task) { looper->PostTask(std::move(task), BASE_HERE); }
 
 TEST(Shutdown, EndsEverythingInItsOrder) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 2; ++round) {
     std::vector<std::string> story;
     std::atomic<bool> runs{false};

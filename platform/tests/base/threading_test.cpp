@@ -15,12 +15,11 @@
 namespace base::threading {
 namespace {
 
-using platform_test::Client;
 using testing::ElementsAre;
 using util::time::GetTickTimestampMsec;
 
 TEST(Loopers, RunWhatFallsDueInOneOrder) {
-  Client client;
+  platform_test::Client client;
   const uint64_t start = GetTickTimestampMsec();
   std::vector<std::string> ran;
   auto post = [&](Looper* looper, std::string name, int64_t delay) {
@@ -72,7 +71,7 @@ const TimerKind kTimerKinds[] = {
 TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
   for (const auto& kind : kTimerKinds) {
     SCOPED_TRACE(kind.name);
-    Client client;
+    platform_test::Client client;
     int first = 0, second = 0, other = 0;
     std::shared_ptr<void> timer, neighbour;
     timer = kind.start(
@@ -94,7 +93,7 @@ TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
 }
 
 TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
-  Client client;
+  platform_test::Client client;
   std::vector<int> counts;
   auto timer = CreateTimer(
       LooperThread::MainLooper(), [&, count = 0]() mutable { counts.push_back(++count); }, BASE_HERE);
@@ -110,7 +109,7 @@ TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
 }
 
 TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     std::promise<void> runs;
     std::atomic<bool> is_last{true};
@@ -134,7 +133,7 @@ TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
 }
 
 TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
-  Client client(Client::kRealTime);
+  platform_test::Client client(platform_test::Client::kRealTime);
   constexpr int kSenders = 4, kTasks = 500;
   std::vector<int> last(kSenders, -1);
   int ran = 0;

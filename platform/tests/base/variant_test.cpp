@@ -23,7 +23,7 @@ Variant Nested(VariantType kind, size_t depth) {
 }
 
 TEST(Variant, ReadersConvertNumbersAndNothingElse) {
-  struct Case {
+  struct {
     Variant value;
     bool boolean;
     int32_t int32;
@@ -31,8 +31,7 @@ TEST(Variant, ReadersConvertNumbersAndNothingElse) {
     int64_t int64;
     uint64_t uint64;
     double real;
-  };
-  const std::vector<Case> cases = {
+  } cases[] = {
       {nullptr, false, 0, 0, 0, 0, 0.0},
       {true, true, 1, 1, 1, 1, 1.0},
       {int8_t{-1}, true, -1, UINT32_MAX, -1, UINT64_MAX, -1.0},
@@ -45,7 +44,7 @@ TEST(Variant, ReadersConvertNumbersAndNothingElse) {
       {"7", false, 0, 0, 0, 0, 0.0},
       {Variant(VariantType::kArray), false, 0, 0, 0, 0, 0.0},
   };
-  for (const Case& c : cases) {
+  for (const auto& c : cases) {
     SCOPED_TRACE(c.value.ToString());
     EXPECT_EQ(c.value.AsBoolean(), c.boolean);
     EXPECT_EQ(c.value.AsInt32(), c.int32);

@@ -11,7 +11,7 @@
 #include <limits>
 
 #include "base/file.h"
-#include "testing/run.h"
+#include "testing/client.h"
 
 namespace base::zkv {
 namespace {
@@ -19,35 +19,29 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class Store : public testing::Test {
- protected:
-  Store() { std::filesystem::create_directory(folder_); }
-  ~Store() override {
-    ZKV::SetZkvFatalErrorListener(nullptr);
-    std::filesystem::remove_all(folder_);
-  }
-
+struct Store : testing::Test {
   static std::unique_ptr<ZKV> Open(const std::string& path, const ZKVConfig& config = {}) {
     return ZKV::Create(path, config);
   }
 
   // What another process would find now, if this one were killed.
   std::unique_ptr<ZKV> OpenCopy() {
-    const std::string copy = folder_ + "/copy";
+    const std::string copy = folder + "/copy";
     for (auto file : {ZKV::GetKeyFilePath, ZKV::GetValueFilePath}) {
       std::filesystem::remove(file(copy));
-      if (std::filesystem::exists(file(path_))) std::filesystem::copy(file(path_), file(copy));
+      if (std::filesystem::exists(file(path))) std::filesystem::copy(file(path), file(copy));
     }
     return Open(copy);
   }
 
-  const std::string folder_ = testing::TempDir() + "zkv_" + std::to_string(getpid());
-  const std::string path_ = folder_ + "/store";
+  platform_test::Client client;
+  const std::string folder = client.folder;
+  const std::string path = folder + "/store";
 };
 
 TEST_F(Store, KeepsValuesOfEveryKind) {
   const std::string bytes("a\0\xFFz", 4);
-  auto store = Open(path_);
+  auto store = Open(path);
   for (bool is_reopened : {false, true}) {
     if (!is_reopened) {
       store->SetBool("bool", true);
@@ -61,7 +55,7 @@ TEST_F(Store, KeepsValuesOfEveryKind) {
       store->SetString(bytes, "", 5);
     } else {
       store.reset();
-      store = Open(path_);
+      store = Open(path);
     }
     EXPECT_TRUE(store->GetBool("bool", false));
     EXPECT_EQ(store->GetInt32("int32", 0), std::numeric_limits<int32_t>::min());
@@ -80,7 +74,7 @@ TEST_F(Store, KeepsValuesOfEveryKind) {
 }
 
 TEST_F(Store, AnotherTypeOrNoKeyGivesTheDefault) {
-  auto store = Open(path_);
+  auto store = Open(path);
   store->SetInt32("key", 1);
   EXPECT_EQ(store->GetInt64("key", 7), 7);
   EXPECT_EQ(store->GetUInt32("key", 7), 7u);
@@ -110,7 +104,7 @@ TEST_F(Store, LosesNothingWhenTheProcessIsKilled) {
     ASSERT_EQ(pipe(ends), 0);
     pid_t child = fork();
     if (child == 0) {
-      auto store = Open(path_, with_sync ? deferred : ZKVConfig());
+      auto store = Open(path, with_sync ? deferred : ZKVConfig());
       for (int64_t number = last + 1; store; ++number) {
         store->SetString("text", std::string(number % 5000, 'x'), 5);
         store->SetInt64("number", number);
@@ -127,7 +121,7 @@ TEST_F(Store, LosesNothingWhenTheProcessIsKilled) {
     }
     close(ends[0]);
 
-    auto store = Open(path_);
+    auto store = Open(path);
     ASSERT_TRUE(store);
     int64_t found = store->GetInt64("number", 0);
     EXPECT_THAT(found, testing::AnyOf(last, last + 1));
@@ -151,22 +145,22 @@ class Listener : public ZkvFatalErrorListener {
 
 TEST_F(Store, DamageIsToldAndNeverACrash) {
   {
-    auto store = Open(path_);
+    auto store = Open(path);
     for (int i = 0; i < 200; ++i) store->SetInt32("key" + std::to_string(i), i);
   }
   std::string sound;
-  ASSERT_EQ(file::ParseAppResFile(ZKV::GetKeyFilePath(path_), 2, &sound), 0);
+  ASSERT_EQ(file::ParseAppResFile(ZKV::GetKeyFilePath(path), 2, &sound), 0);
   std::vector<std::string> told;
   ZKV::SetZkvFatalErrorListener(new Listener(told));
   auto open_damaged = [&](const std::string& bytes) {
     told.clear();
-    std::ofstream(ZKV::GetKeyFilePath(path_), std::ios::binary) << bytes;
-    return Open(path_);
+    std::ofstream(ZKV::GetKeyFilePath(path), std::ios::binary) << bytes;
+    return Open(path);
   };
 
   for (const std::string& bytes : {std::string(5000, 'x'), sound.substr(0, sound.size() / 2), sound.substr(0, 50)}) {
     EXPECT_FALSE(open_damaged(bytes));
-    EXPECT_THAT(told, testing::Contains(path_));
+    EXPECT_THAT(told, testing::Contains(path));
   }
   for (size_t i = 0; i < sound.size(); i += 97) {
     std::string bytes = sound;
@@ -179,65 +173,64 @@ TEST_F(Store, DamageIsToldAndNeverACrash) {
   }
 
   told.clear();
-  EXPECT_FALSE(Open(folder_ + "/missing/store"));
-  EXPECT_THAT(told, ElementsAre(folder_ + "/missing/store"));
+  EXPECT_FALSE(Open(folder + "/missing/store"));
+  EXPECT_THAT(told, ElementsAre(folder + "/missing/store"));
 }
 
 TEST_F(Store, ADamagedLogLeavesWhatTheDatabaseHas) {
-  Open(path_)->SetInt32("key", 1);
-  std::ofstream(ZKV::GetValueFilePath(path_)) << std::string(5000, 'x');
-  EXPECT_EQ(Open(path_)->GetInt32("key", 0), 1);
+  Open(path)->SetInt32("key", 1);
+  std::ofstream(ZKV::GetValueFilePath(path)) << std::string(5000, 'x');
+  EXPECT_EQ(Open(path)->GetInt32("key", 0), 1);
 }
 
-class DeferredStore : public Store, public Scheduler {
- protected:
+struct DeferredStore : Store, Scheduler {
   DeferredStore() {
-    config_.auto_sync = true;
-    config_.scheduler = this;
-    config_.sync_interval_ms = 30000;
+    config.auto_sync = true;
+    config.scheduler = this;
+    config.sync_interval_ms = 30000;
   }
-  uint64_t NextTaskId() override { return tasks_.size(); }
+  uint64_t NextTaskId() override { return tasks.size(); }
   void Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) override {
-    EXPECT_EQ(id, tasks_.size());
+    EXPECT_EQ(id, tasks.size());
     EXPECT_EQ(delay_ms, 30000);
-    tasks_.push_back(std::move(task));
+    tasks.push_back(std::move(task));
   }
-  void Cancel(uint64_t id) override { tasks_[id] = nullptr; }
+  void Cancel(uint64_t id) override { tasks[id] = nullptr; }
 
-  ZKVConfig config_;
-  std::vector<std::function<void()>> tasks_;
+  ZKVConfig config;
+  std::vector<std::function<void()>> tasks;
 };
 
 TEST_F(DeferredStore, WritesWhenTheSchedulerSaysSo) {
-  auto store = Open(path_, config_);
+  auto store = Open(path, config);
   store->SetInt32("key", 1);
   store->SetInt32("key", 2);
   EXPECT_EQ(store->GetInt32("key", 0), 2);
   EXPECT_FALSE(OpenCopy()->Has("key"));
-  ASSERT_EQ(tasks_.size(), 1u);
-  tasks_[0]();
+  ASSERT_EQ(tasks.size(), 1u);
+  tasks[0]();
   EXPECT_EQ(OpenCopy()->GetInt32("key", 0), 2);
 
   store->SetInt32("key", 3);
   store.reset();
-  ASSERT_EQ(tasks_.size(), 2u);
-  tasks_[1]();  // finds nobody
-  EXPECT_EQ(Open(path_)->GetInt32("key", 0), 3);
+  ASSERT_EQ(tasks.size(), 2u);
+  tasks[1]();  // finds nobody
+  EXPECT_EQ(Open(path)->GetInt32("key", 0), 3);
 }
 
 TEST_F(DeferredStore, DoesWithoutTheSchedulerAfterAShutdown) {
-  auto store = Open(path_, config_);
+  auto store = Open(path, config);
   store->SetInt32("before", 1);
-  platform_test::Shutdown();
+  client.Shutdown();
   EXPECT_EQ(OpenCopy()->GetInt32("before", 0), 1);
-  auto late_task = std::exchange(tasks_, {}).at(0);
+  auto late_task = std::exchange(tasks, {}).at(0);
   store->SetInt32("after", 2);
   EXPECT_EQ(OpenCopy()->GetInt32("after", 0), 2);
-  EXPECT_THAT(tasks_, IsEmpty());
+  EXPECT_THAT(tasks, IsEmpty());
   late_task();
 
-  Open(folder_ + "/next", config_)->SetInt32("key", 1);  // the next run has its scheduler again
-  EXPECT_EQ(tasks_.size(), 1u);
+  Open(folder + "/next", config)->SetInt32("key", 1);  // the next run has its scheduler again
+  EXPECT_EQ(tasks.size(), 1u);
 }
 
 }  // namespace

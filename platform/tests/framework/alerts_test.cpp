@@ -38,7 +38,7 @@ TEST_F(Alerts, AButtonReportsAndMayClose) {
       {"close declines", [](auto& it) { it.SetCloseBtnClickNegative(true); }, close, negative, true},
       {"auto-close is only kept", [](auto& it) { it.SetAutoClose(false); }, negative, negative, true},
   };
-  for (const Case& c : cases) {
+  for (const auto& c : cases) {
     SCOPED_TRACE(c.name);
     auto alert = Build();
     c.build(alert);

@@ -68,12 +68,11 @@ TEST(Model, SubscribersWriteIntoTheSendersPayload) {
 }
 
 TEST(Model, EverythingMayHappenInsideAHandler) {
-  struct Case {
+  struct {
     const char* name;
     std::function<void(std::unique_ptr<Bell>& bell, std::string& heard)> act;  // done once, by the first of three
     std::string heard;
-  };
-  const std::vector<Case> cases = {
+  } cases[] = {
       {"goes itself", [](auto& bell, auto&) { bell->Unsubscribe(kAnn); }, "ABC BC"},
       {"the next goes", [](auto& bell, auto&) { bell->Unsubscribe(kRing, kBen); }, "AC AC"},
       {"one comes", [](auto& bell, auto& heard) { bell->Hear(4, [&heard] { heard += 'D'; }); }, "ABC ABCD"},
@@ -81,7 +80,7 @@ TEST(Model, EverythingMayHappenInsideAHandler) {
       {"all end", [](auto& bell, auto&) { bell->UnInit(); }, "A "},
       {"the model goes", [](auto& bell, auto&) { bell.reset(); }, "A "},
   };
-  for (const Case& c : cases) {
+  for (const auto& c : cases) {
     SCOPED_TRACE(c.name);
     auto bell = std::make_unique<Bell>();
     std::string heard;

@@ -3,6 +3,8 @@
 #include "qzui/observable.h"
 #include "qzui/runtime.h"
 
+namespace {
+
 TEST(QZValue, FollowsTheHost) {
   int state = 1;
   auto context = std::make_shared<QZValueContext>();
@@ -28,3 +30,5 @@ TEST(QZModuleRuntime, KeepsTheAssetsThatItsBaseGot) {
   EXPECT_TRUE(runtime.HasWidget("chart"));
   EXPECT_FALSE(runtime.HasWidget("none"));
 }
+
+}  // namespace

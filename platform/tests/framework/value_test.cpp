@@ -18,12 +18,11 @@ TEST(Value, LogTextLeavesKeysOut) {
 }
 
 TEST(StringFormatter, FillsInOnePass) {
-  struct Case {
+  struct {
     std::string text, filled;
-  };
-  const std::vector<Case> cases = {
+  } cases[] = {
       {"{a} and {b}, {a}", "{b} and 7, {b}"}, {"{none} {a", "{none} {a"}, {"{{a}} } {}", "{{b}} } {}"}, {"", ""}};
-  for (const Case& c : cases) {
+  for (const auto& c : cases) {
     EXPECT_EQ(StringFormatter(c.text).Arg("a", "old").Arg("a", "{b}").Arg("b", 7).Str(), c.filled);
   }
 }

@@ -18,14 +18,14 @@
 #include "velmosdk/typed_biz_model.h"
 #include "windows/clipboard.h"
 
-using base::variant::Variant;
+namespace platform_test {
+namespace {
+
 using base::variant::VariantMap;
 using framework::module::GetAppModuleModel;
 using testing::ElementsAre;
 
 namespace service = velmosdk::utils::service;
-
-namespace {
 
 constexpr int32_t kLeaveTitle = 1;
 constexpr int kClicked = 1;
@@ -44,10 +44,8 @@ class LeaveButton : public framework::UIViewModel {
   }
 };
 
-}  // namespace
-
 TEST(Client, PlaysAStoryToItsEnd) {
-  platform_test::Client client;
+  Client client;
   client.Answer(models::in_meeting::kIsInMeeting, true);
   client.texts[kLeaveTitle] = "Leave?";
 
@@ -64,14 +62,14 @@ TEST(Client, PlaysAStoryToItsEnd) {
 // ---- What a client can be ----
 
 TEST(ClientIs, InsideTheMessagingApp) {
-  platform_test::Client client;
+  Client client;
   EXPECT_FALSE(velmosdk::utils::version_util::IsTeamlySdk());
   client.Answer(velmosdk::utils::version_util::IsTeamlySdk, true);
   EXPECT_TRUE(velmosdk::utils::version_util::IsTeamlySdk());
 }
 
 TEST(ClientIs, InAMeeting) {
-  platform_test::Client client;
+  Client client;
   velmosdk::MeetingSelfInfo info;
   info.valid = true;
   client.Answer(&velmosdk::IMeetingService::GetSelfInfo, info);
@@ -79,7 +77,7 @@ TEST(ClientIs, InAMeeting) {
 }
 
 TEST(ClientIs, WithoutAModelOrARuntime) {
-  platform_test::Client client;
+  Client client;
   ASSERT_NE(GetAppModuleModel(models::kMembers), nullptr);
   client.SetModel(models::kMembers, nullptr);
   EXPECT_EQ(GetAppModuleModel(models::kMembers), nullptr);
@@ -93,7 +91,7 @@ TEST(ClientIs, WithoutAServiceOrWithTheTestsOwn) {
   struct MyTools : velmosdk::IToolService {
     bool IsLeakMonitorOn() const override { return true; }
   } mine;
-  platform_test::Client client;
+  Client client;
   EXPECT_FALSE(service::GetToolService()->IsLeakMonitorOn());
   client.Answer(service::GetToolService, &mine);
   EXPECT_TRUE(service::GetToolService()->IsLeakMonitorOn());
@@ -102,14 +100,14 @@ TEST(ClientIs, WithoutAServiceOrWithTheTestsOwn) {
 }
 
 TEST(ClientIs, UnableToOpenTheClipboard) {
-  platform_test::Client client;
+  Client client;
   EXPECT_TRUE(windows::OpenClipboard());
   client.Answer(windows::OpenClipboard, false);
   EXPECT_FALSE(windows::OpenClipboard());
 }
 
 TEST(ClientIs, UnableToWriteBelowAFile) {
-  platform_test::Client client;
+  Client client;
   const std::string file = client.folder + "/file";
   std::ofstream(file) << "text";
   base::AsyncTaskScope scope;
@@ -124,7 +122,7 @@ TEST(ClientIs, UnableToWriteBelowAFile) {
 }
 
 TEST(ClientIs, AwareOfAChatMessage) {
-  platform_test::Client client;
+  Client client;
   TypedBizModel::ChatCacheMessage::MessageInfo message(VariantMap{{"msg_id", "7"}});
   client.Answer(models::kChatCache, models::chat_cache::kGetMessage, Variant(&message));
   Variant found;
@@ -138,7 +136,7 @@ TEST(ClientIs, LateWithItsAnswer) {
     base::threading::Future<Variant> AsyncCall(int, Variant) override { return promise.GetFuture(); }
     base::threading::Promise<Variant> promise;
   };
-  platform_test::Client client;
+  Client client;
   auto own = std::make_shared<LateModel>();
   client.SetModel(models::kJoinConditions, own);
 
@@ -154,7 +152,7 @@ TEST(ClientIs, LateWithItsAnswer) {
 }
 
 TEST(ClientIs, AskedByARequestToTheServer) {
-  platform_test::Client client;
+  Client client;
   struct Request : velmosdk::plugin::VelmoSignalRequest {
     void HandleBizResponse(bool success, const velmosdk::plugin::Result& result,
                            const base::json::JsonValue&) override {
@@ -173,7 +171,7 @@ TEST(ClientIs, AskedByARequestToTheServer) {
 }
 
 TEST(ClientIs, EndingADownload) {
-  platform_test::Client client;
+  Client client;
   std::function<void(int32_t)> kept;
   client.Answer(&velmosdk::IDownloadTask::SetFinishCallback, [&](auto done) { kept = done; });
 
@@ -190,8 +188,11 @@ TEST(ClientIs, GoingToTheBackground) {
     void OnPause() override { ++pauses; }
     int pauses = 0;
   } listener;
-  platform_test::Client client;
+  Client client;
   util::applifecycle::AddAppLifecycleListener(&listener);
   EXPECT_EQ(client.Tell<util::applifecycle::IAppLifecycleListener>([](auto& it) { it.OnPause(); }), 1);
   EXPECT_EQ(listener.pauses, 1);
 }
+
+}  // namespace
+}  // namespace platform_test

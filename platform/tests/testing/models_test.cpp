@@ -11,7 +11,9 @@
 #include "testing/client.h"
 #include "velmosdk/services.h"
 
-using base::variant::Variant;
+namespace platform_test {
+namespace {
+
 using base::variant::VariantMap;
 using framework::module::GetAppModuleModel;
 using framework::module::GetAppModuleService;
@@ -22,8 +24,6 @@ namespace members = models::members;
 namespace settings = models::settings;
 namespace switches = models::ui_control_config;
 
-namespace {
-
 constexpr int64_t kSubscriber = 1;
 
 // What the call leaves in a result that held "unchanged".
@@ -33,10 +33,8 @@ Variant Ask(int model, int function, const Variant& parameter = Variant::Null())
   return result;
 }
 
-}  // namespace
-
 TEST(Models, AreAllThereAndAnswerNothing) {
-  platform_test::Client client;
+  Client client;
   constexpr int kNumberWithoutAName = 4711;
   for (framework::Service* partner : {static_cast<framework::Service*>(GetAppModuleModel(models::kMembers)),
                                       static_cast<framework::Service*>(GetAppModuleModel(kNumberWithoutAName)),
@@ -52,7 +50,7 @@ TEST(Models, AreAllThereAndAnswerNothing) {
 }
 
 TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
-  platform_test::Client client;
+  Client client;
   auto* model = GetAppModuleModel(models::kMembers);
   client.Answer(models::kMembers, members::kGetUserCount, 3);
 
@@ -71,7 +69,7 @@ TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
 }
 
 TEST(Models, CallsAreNotedWithTheirParametersAsTheyWere) {
-  platform_test::Client client;
+  Client client;
   client.Answer(members::kGetDisplayName, [](const Variant* parameter, Variant* result) {
     *base::variant::Writable(parameter) = "written into";
     return true;
@@ -91,7 +89,7 @@ TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
   struct Own : framework::ModelImpl {
     bool Call(int, const Variant*, Variant*) override { return true; }
   };
-  platform_test::Client client;
+  Client client;
   client.SetModel(models::kMembers, std::make_shared<Own>());
   std::vector<Variant> heard;
   auto hear = [&](const Variant* payload) { heard.push_back(payload ? *payload : "none"); };
@@ -111,7 +109,7 @@ TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
 }
 
 TEST(Settings, AreReadInTheKindOfTheDefault) {
-  platform_test::Client client;
+  Client client;
   client.settings = {{"number", 5}, {"text", "a"}, {"flag", true}, {"level", 0.5}};
   struct {
     const char* key;
@@ -141,7 +139,7 @@ TEST(Settings, AreReadInTheKindOfTheDefault) {
 }
 
 TEST(Settings, AreWrittenThroughBothPairs) {
-  platform_test::Client client;
+  Client client;
   Ask(models::kSettings, settings::kWriteSettings, VariantMap{{"a", 1}, {"b", "x"}});
   Ask(models::kSettings, settings::kWriteSettingsB, VariantMap{{"a", 2}});
   EXPECT_EQ(client.settings["a"], 2);
@@ -156,7 +154,7 @@ TEST(Switches, ReachTheModelAndThenWhoListens) {
     }
     std::vector<Variant> heard;
   } listener;
-  platform_test::Client client;
+  Client client;
   velmosdk::utils::service::GetAbilityConfigService()->AddDelegate(&listener, {{"video", "max", false}});
   client.SetSwitch("video", "max", 4);
   client.SetSwitch("video", "other", 5);
@@ -171,7 +169,7 @@ TEST(Switches, ReachTheModelAndThenWhoListens) {
 }
 
 TEST(Switches, OfAnEntranceMayHaveAnEnd) {
-  platform_test::Client client;
+  Client client;
   const Variant value = VariantMap{{"id", "entrance"}}, end = VariantMap{{"id", "entrance"}, {"attr", "end_time"}};
   EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, value), "unchanged");
   client.SetSwitch("", "entrance", true);
@@ -182,7 +180,7 @@ TEST(Switches, OfAnEntranceMayHaveAnEnd) {
 }
 
 TEST(Abilities, AnswerOneByOneAndTogether) {
-  platform_test::Client client;
+  Client client;
   client.abilities["chat"] = 1;
   client.abilities["ideas"] = VariantMap{{"ability_state", 2}, {"tips_res_index", 7}};
 
@@ -196,7 +194,7 @@ TEST(Abilities, AnswerOneByOneAndTogether) {
 }
 
 TEST(EventBus, HandsTheSendersOwnObjectOn) {
-  platform_test::Client client;
+  Client client;
   auto refuse = [](const Variant* payload) { base::variant::Writable(payload)->Set("can_close", false); };
   auto* bus = GetAppModuleModel(models::kEventBus);
   bus->SubscribeWithLocation(models::event_bus::kRequestCloseCamera, kSubscriber, refuse, BASE_HERE);
@@ -209,7 +207,7 @@ TEST(EventBus, HandsTheSendersOwnObjectOn) {
 
 // Who refuses need not clear pass_on: the bus reads it from the payload.
 TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
-  platform_test::Client client;
+  Client client;
   auto* bus = GetAppModuleModel(models::kEventBus);
   bool refuses = false;
   int entered = 0;
@@ -235,10 +233,13 @@ TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
 }
 
 TEST(Models, AreNamedInWhatAFailedTestShows) {
-  platform_test::Client client;
+  Client client;
   Ask(models::kMembers, members::kGetDisplayName, VariantMap{{"unique_id", "ada"}});
   GetAppModuleService(framework::module::kPageSchemeService)->Call(4711);
   ASSERT_EQ(client.calls.size(), 2u);
   EXPECT_EQ(testing::PrintToString(client.calls[0]), R"(members: get display name {"unique_id":"ada"})");
   EXPECT_EQ(testing::PrintToString(client.calls[1]), "model 0: 4711 null");
 }
+
+}  // namespace
+}  // namespace platform_test

@@ -15,13 +15,13 @@
 #include "velmosdk/environment.h"
 #include "velmosdk/services.h"
 
+namespace platform_test {
+namespace {
+
 using base::threading::LooperThread;
-using base::variant::Variant;
 using framework::module::GetAppModuleModel;
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-namespace {
 
 constexpr int64_t kSubscriber = 1;
 
@@ -36,8 +36,6 @@ struct Listener : util::applifecycle::IAppLifecycleListener {
   void OnPause() override {}
 };
 
-}  // namespace
-
 // Views first, then the library's own objects, and to both the client still answers.
 TEST(Play, EndsInItsOrder) {
   static std::vector<std::string> story;
@@ -51,7 +49,7 @@ TEST(Play, EndsInItsOrder) {
     const std::string name;
   };
   {
-    platform_test::Client client;
+    Client client;
     client.Answer(models::members::kGetUserCount, 3);
     base::RegisterScopeSingleton(nullptr, [] { tell("singleton gone"); });
     client.Show(std::make_shared<ViewModel>("first view"));
@@ -71,7 +69,7 @@ TEST(Play, LeavesNothingForTheNext) {
   std::string last_folder;
   uint64_t start = 0;
   for (int play = 0; play < 2; ++play) {
-    platform_test::Client client;
+    Client client;
     EXPECT_FALSE(std::filesystem::exists(last_folder));
     EXPECT_TRUE(std::filesystem::is_directory(client.folder));
     if (play == 0) start = util::time::GetTimestampMsec();
@@ -104,14 +102,14 @@ TEST(Play, LeavesNothingForTheNext) {
 }
 
 TEST(Play, HasOneClient) {
-  platform_test::Client client;
+  Client client;
   client.Answer(models::members::kGetUserCount, 3);
-  EXPECT_THROW(platform_test::Client(), std::logic_error);
+  EXPECT_THROW(Client(), std::logic_error);
   EXPECT_EQ(GetUserCount(), 3);
 }
 
 TEST(Play, InRealTimeHasThreads) {
-  platform_test::Client client(platform_test::Client::kRealTime);
+  Client client(Client::kRealTime);
   const auto main_thread = std::this_thread::get_id();
   bool came_back = false;
   LooperThread::WorkerLooper()->PostTask(
@@ -123,3 +121,6 @@ TEST(Play, InRealTimeHasThreads) {
   for (int tries = 0; !came_back && tries < 1000; ++tries) client.Run(10);
   EXPECT_TRUE(came_back);
 }
+
+}  // namespace
+}  // namespace platform_test

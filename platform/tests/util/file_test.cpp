@@ -1,11 +1,9 @@
 #include "util/file.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
-
-#include <filesystem>
 
 #include "base/file.h"
+#include "testing/client.h"
 
 namespace util::file {
 namespace {
@@ -57,22 +55,19 @@ TEST(Paths, AreTakenApart) {
   }
 }
 
-class Files : public testing::Test {
- protected:
-  Files() { EXPECT_TRUE(EnsureDirExist(folder_)); }
-  ~Files() override { std::filesystem::remove_all(folder_); }
-
+struct Files : testing::Test {
   std::string Write(const std::string& name, const std::string& bytes) {
-    std::string path = MakeFilePath(folder_, name);
+    std::string path = MakeFilePath(folder, name);
     std::ofstream(path, std::ios::binary) << bytes;
     return path;
   }
 
-  const std::string folder_ = testing::TempDir() + "files_" + std::to_string(getpid());
+  platform_test::Client client;
+  const std::string folder = client.folder;
 };
 
 TEST_F(Files, FoldersAreCreatedAndWalked) {
-  std::string deep = folder_ + "\\one\\two\\";
+  std::string deep = folder + "\\one\\two\\";
   EXPECT_FALSE(MakeDir(deep));
   EXPECT_TRUE(EnsureDirExist(deep));
   EXPECT_TRUE(EnsureDirExist(deep));
@@ -83,12 +78,12 @@ TEST_F(Files, FoldersAreCreatedAndWalked) {
 
   std::vector<std::pair<std::string, bool>> entries;
   auto note = [&](const std::string& name, bool is_folder, bool&) { entries.emplace_back(name, is_folder); };
-  EnumDir(folder_, note);
+  EnumDir(folder, note);
   EXPECT_THAT(entries, UnorderedElementsAre(std::pair("one", true), std::pair("file", false)));
   int visits = 0;
-  EnumDir(folder_, [&](const std::string&, bool, bool& go_on) { ++visits, go_on = false; });
+  EnumDir(folder, [&](const std::string&, bool, bool& go_on) { ++visits, go_on = false; });
   EXPECT_EQ(visits, 1);
-  EnumDir(folder_ + "/missing", [](const std::string&, bool, bool&) { FAIL(); });
+  EnumDir(folder + "/missing", [](const std::string&, bool, bool&) { FAIL(); });
 }
 
 TEST_F(Files, AreReadInPieces) {
@@ -108,7 +103,7 @@ TEST_F(Files, AreReadInPieces) {
 }
 
 TEST_F(Files, MissingOnesAndFoldersHaveNoContent) {
-  for (const std::string& path : {folder_, folder_ + "/missing", std::string()}) {
+  for (const std::string& path : {folder, folder + "/missing", std::string()}) {
     uint64_t size = 7;
     char buffer;
     std::string bytes = "old";
@@ -130,11 +125,11 @@ TEST_F(Files, AnImageIsKnownByItsContent) {
   EXPECT_FALSE(IsImageFile(Write("text.png", "no picture")));
   EXPECT_FALSE(IsImageFile(Write("cut.png", "\x89PN")));
   EXPECT_FALSE(IsImageFile(Write("empty.png", "")));
-  EXPECT_FALSE(IsImageFile(folder_));
+  EXPECT_FALSE(IsImageFile(folder));
 }
 
 TEST_F(Files, TryingToCreateLeavesNothingBehind) {
-  std::string path = folder_ + "/probe";
+  std::string path = folder + "/probe";
   EXPECT_TRUE(CanCreateFile(path));
   EXPECT_FALSE(IsFileExist(path));
   EXPECT_TRUE(CanCreateFile(Write("probe", "kept")));
@@ -142,7 +137,7 @@ TEST_F(Files, TryingToCreateLeavesNothingBehind) {
   GetFileLength(path, size);
   EXPECT_EQ(size, 4u);
   EXPECT_FALSE(CanCreateFile(path + "/below"));
-  EXPECT_FALSE(CanCreateFile(folder_));
+  EXPECT_FALSE(CanCreateFile(folder));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "testing/stage.h"
+#include "testing/client.h"
 
 namespace util::stringhelp {
 namespace {
@@ -56,8 +56,7 @@ TEST(WideText, BrokenTextThrowsOnTheWayInAndIsMarkedOnTheWayOut) {
 }
 
 TEST(CompareLocalizedString, SortsByTheUsersLanguage) {
-  platform_test::Stage stage;
-  platform_test::SetStage(&stage);
+  platform_test::Client client;
   struct {
     std::string language;
     Texts sorted;
@@ -68,12 +67,11 @@ TEST(CompareLocalizedString, SortsByTheUsersLanguage) {
       {"no language", {"anna", "Bert"}},
   };
   for (const auto& [language, sorted] : cases) {
-    stage.computer.language = language;
+    client.computer.language = language;
     Texts names(sorted.rbegin(), sorted.rend());
     std::sort(names.begin(), names.end(), CompareLocalizedString);
     EXPECT_EQ(names, sorted) << language;
   }
-  platform_test::SetStage(nullptr);
 }
 
 TEST(CompareLocalizedString, TellsApartWhatTheLanguageHoldsEqual) {

@@ -11,8 +11,6 @@
 namespace util::time {
 namespace {
 
-using platform_test::Client;
-
 constexpr int64_t kHour = 3600;
 constexpr int64_t kSummer = 1751371200;  // 1 July 2025, 12:00 UTC, a Tuesday
 constexpr int64_t kWinter = 1735732800;  // 1 January 2025, 12:00 UTC, a Wednesday
@@ -43,7 +41,7 @@ TEST(MakeTimeZoneTime, GivesFieldsReadyToShow) {
 }
 
 TEST(LocalTime, FollowsTheComputersZone) {
-  Client client;
+  platform_test::Client client;
   struct {
     std::string zone;
     int64_t seconds;
@@ -93,7 +91,7 @@ TEST(GetTimeZoneOffset, KnowsZonesByTheirWindowsNames) {
 }
 
 TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
-  Client client;
+  platform_test::Client client;
   const uint64_t tick = GetTickTimestampMsec();
   EXPECT_GE(tick, kHour * 1000u);
   client.SetClock(5'000, 7'000);
@@ -105,8 +103,8 @@ TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
 }
 
 TEST(Clock, FollowsTheMachineInRealTime) {
-  { Client().SetClock(5'000, 7'000); }
-  Client client(Client::kRealTime);
+  { platform_test::Client().SetClock(5'000, 7'000); }
+  platform_test::Client client(platform_test::Client::kRealTime);
   EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // not what was set before
   const uint64_t started = GetTickTimestampMsec();
   client.Run(2);

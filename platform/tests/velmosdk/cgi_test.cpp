@@ -4,10 +4,7 @@
 
 #include "testing/client.h"
 
-using platform_test::Client;
-using velmosdk::plugin::Result;
-using velmosdk::plugin::VelmoSignalRequest;
-
+namespace velmosdk::plugin {
 namespace {
 
 class Request : public VelmoSignalRequest {
@@ -22,11 +19,11 @@ class Request : public VelmoSignalRequest {
 };
 
 TEST(VelmoSignalRequest, ReadsTheAnswer) {
-  const struct {
+  struct {
     int32_t status;
     std::string body;
     decltype(Request::answer) answer;
-  } kCases[] = {
+  } cases[] = {
       {200, R"({"code": 0, "message": "ok", "data": 7})", {true, 200, 0, "ok", 7}},
       {200, R"({"data": 7})", {true, 200, 0, "", 7}},
       {200, R"({"code": -5000000000, "message": "refused"})", {false, 200, -5000000000, "refused", 0}},
@@ -34,8 +31,8 @@ TEST(VelmoSignalRequest, ReadsTheAnswer) {
       {200, "<html>", {false, 200, 0, "", 0}},
       {0, "", {false, 0, 0, "", 0}},
   };
-  Client client;
-  for (const auto& it : kCases) {
+  platform_test::Client client;
+  for (const auto& it : cases) {
     auto request = std::make_shared<Request>();
     int calls = 0;
     ASSERT_TRUE(request->Run([&](auto*) { ++calls; }));
@@ -53,7 +50,7 @@ TEST(VelmoSignalRequest, DropsItsCallback) {
     auto request = std::make_shared<Request>();
     return request->Run([request, held](auto*) {});
   };
-  Client client;
+  platform_test::Client client;
   client.Answer(&VelmoSignalRequest::Run, false);
   EXPECT_FALSE(run());
   EXPECT_EQ(held.use_count(), 1) << "refused";
@@ -66,7 +63,7 @@ TEST(VelmoSignalRequest, DropsItsCallback) {
 }
 
 TEST(VelmoSignalRequest, LivesUntilItsAnswerWasHandled) {
-  Client client;
+  platform_test::Client client;
   std::weak_ptr<Request> seen;
   {
     auto request = std::make_shared<Request>();
@@ -81,3 +78,4 @@ TEST(VelmoSignalRequest, LivesUntilItsAnswerWasHandled) {
 }
 
 }  // namespace
+}  // namespace velmosdk::plugin

@@ -7,9 +7,7 @@
 #include "testing/client.h"
 #include "velmosdk/services.h"
 
-using platform_test::Client;
-using namespace velmosdk;
-
+namespace velmosdk {
 namespace {
 
 struct Listener : IAbilityConfigDelegate {
@@ -22,7 +20,7 @@ struct Listener : IAbilityConfigDelegate {
 };
 
 TEST(AbilityConfigService, TellsTheItemsThatADelegateWasAddedFor) {
-  Client client;
+  platform_test::Client client;
   Listener one_item, group;
   auto* service = utils::service::GetAbilityConfigService();
   service->AddDelegate(&one_item, {{"recording", "cloud", false}, {"recording", "local", false}});
@@ -48,7 +46,7 @@ struct Reader : IConfigureValueDelegate {
 };
 
 TEST(ConfigureService, TellsThePresentValueAndEachNewOne) {
-  Client client;
+  platform_test::Client client;
   std::vector<std::string> heard;
   Reader reader([&](auto& value) { heard.push_back(value); });
   auto* service = utils::service::GetConfigureService();
@@ -66,7 +64,7 @@ TEST(ConfigureService, TellsThePresentValueAndEachNewOne) {
 }
 
 TEST(ConfigureService, ADelegateMayGoInsideItsOwnCallbackAndTakeAnotherAlong) {
-  Client client;
+  platform_test::Client client;
   auto* service = utils::service::GetConfigureService();
   std::unique_ptr<Reader> first, second;
   int calls = 0;
@@ -87,3 +85,4 @@ TEST(ConfigureService, ADelegateMayGoInsideItsOwnCallbackAndTakeAnotherAlong) {
 }
 
 }  // namespace
+}  // namespace velmosdk

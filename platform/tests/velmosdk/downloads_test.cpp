@@ -13,9 +13,7 @@
 #include "testing/client.h"
 #include "util/crypto.h"
 
-using platform_test::Client;
-using velmosdk::IDownloadTask;
-
+namespace velmosdk {
 namespace {
 
 // Gives each of these replies to one connection.
@@ -59,12 +57,12 @@ constexpr char kCutOff[] = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhel";
 constexpr char kMissing[] = "HTTP/1.1 404 Not Found\r\nContent-Length: 5\r\n\r\nsorry";
 
 TEST(HttpDownloads, SavesOnlyWhatArrivedWhole) {
-  const struct {
+  struct {
     const char* what;
     std::vector<std::string> replies;
     std::string md5;
     bool arrives;
-  } kCases[] = {
+  } cases[] = {
       {"found", {kFound}, "", true},
       {"with its MD5", {kFound}, util::crypto::Md5("hello"), true},
       {"with another MD5", {kFound, kFound}, util::crypto::Md5("hallo"), false},
@@ -72,10 +70,10 @@ TEST(HttpDownloads, SavesOnlyWhatArrivedWhole) {
       {"cut off twice", {kCutOff, kCutOff}, "", false},
       {"missing", {kMissing, kMissing}, "", false},
   };
-  Client client(Client::kRealTime);
-  client.Answer(velmosdk::utils::service::GetDownloadService, platform_test::HttpDownloads());
-  auto* service = velmosdk::utils::service::GetDownloadService();
-  for (const auto& it : kCases) {
+  platform_test::Client client(platform_test::Client::kRealTime);
+  client.Answer(utils::service::GetDownloadService, platform_test::HttpDownloads());
+  auto* service = utils::service::GetDownloadService();
+  for (const auto& it : cases) {
     SCOPED_TRACE(it.what);
     Server server(it.replies);
     std::string path = client.folder + "/" + it.what;
@@ -103,14 +101,15 @@ TEST(HttpDownloads, SavesOnlyWhatArrivedWhole) {
 }
 
 TEST(Downloads, DestroyOnlyTheirOwnTasks) {
-  Client client;
-  auto* service = velmosdk::utils::service::GetDownloadService();
+  platform_test::Client client;
+  auto* service = utils::service::GetDownloadService();
   auto* first = service->CreateTask();
   auto* second = service->CreateTask();
   EXPECT_NE(first, second);
   IDownloadTask of_the_test;
-  client.Answer(&velmosdk::IDownloadService::CreateTask, &of_the_test);
+  client.Answer(&IDownloadService::CreateTask, &of_the_test);
   for (auto* task : {first, second, service->CreateTask()}) service->DestroyTask(task);
 }
 
 }  // namespace
+}  // namespace velmosdk

@@ -6,23 +6,22 @@
 
 #include "testing/client.h"
 
-using base::variant::Variant;
-using platform_test::Client;
-namespace utils = velmosdk::utils;
-
+namespace velmosdk::utils {
 namespace {
+
+using base::variant::Variant;
 
 TEST(Environment, FoldersOfTheClient) {
   std::string database;
   const char* kept;
   {
-    Client client;
+    platform_test::Client client;
     const std::pair<std::string, bool> kFolders[] = {
-        {utils::environment::GetInstallDir(), true},
-        {utils::environment::GetGlobalDirectory(), true},
-        {utils::environment::GetResourceDirectory(), true},
-        {utils::environment::GetAppResDirectory(), true},
-        {utils::storage::cache::GetImagesStorageReference().path, true},
+        {environment::GetInstallDir(), true},
+        {environment::GetGlobalDirectory(), true},
+        {environment::GetResourceDirectory(), true},
+        {environment::GetAppResDirectory(), true},
+        {storage::cache::GetImagesStorageReference().path, true},
         {GetDatabasePath(), true},
         {GetAvatarPath(), false},  // these two are created by the library
         {GetBizDirPath("im_directory"), false},
@@ -37,25 +36,26 @@ TEST(Environment, FoldersOfTheClient) {
     EXPECT_EQ(std::filesystem::path(GetBizDirPath("im_directory")).filename(), "IM");
     database = kept = GetDatabasePath();
   }
-  Client next;
+  platform_test::Client next;
   EXPECT_STRNE(GetDatabasePath(), database.c_str());
   EXPECT_EQ(kept, database) << "good until the process ends";
 }
 
 TEST(Safety, NeverShowsTheWholeOfAText) {
   for (const std::string text : {"a", "ab", "secret", "é", "日本"}) {
-    EXPECT_EQ(utils::safety::ToSafeString(text).find(text), std::string::npos) << text;
+    EXPECT_EQ(safety::ToSafeString(text).find(text), std::string::npos) << text;
   }
-  EXPECT_EQ(utils::safety::ToSafeString(""), "");
-  EXPECT_EQ(utils::safety::VariantToSafeString(nullptr), "");
+  EXPECT_EQ(safety::ToSafeString(""), "");
+  EXPECT_EQ(safety::VariantToSafeString(nullptr), "");
 
   Variant value;
   value["id"] = 42;
   value["people"][0]["name"] = "Alice";
-  std::string shown = utils::safety::VariantToSafeString(&value);
+  std::string shown = safety::VariantToSafeString(&value);
   for (const char* part : {"id", "42", "people", "name"}) EXPECT_NE(shown.find(part), std::string::npos) << part;
   EXPECT_EQ(shown.find("Alice"), std::string::npos);
   EXPECT_EQ(value["people"][0]["name"], Variant("Alice"));
 }
 
 }  // namespace
+}  // namespace velmosdk::utils

@@ -9,16 +9,14 @@
 #include "testing/client.h"
 #include "util/crypto.h"
 
-using namespace velmosdk::utils::graphics;
-
+namespace velmosdk::utils::graphics {
 namespace {
 
 // Two pixels: red and half transparent, blue.
 constexpr char kPng[] =
     "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwMDw/z8ADX4DfpfxiD8AAAAASUVORK5CYII=";
 
-class Graphics : public testing::Test {
- protected:
+struct Graphics : testing::Test {
   std::shared_ptr<Image> Decode(const std::string& bytes) {
     std::remove(path.c_str());  // a file that is cut and written anew waits for the disk
     std::ofstream(path, std::ios::binary) << bytes;
@@ -80,3 +78,4 @@ TEST_F(Graphics, SaysWhenNothingWasWritten) {
 }
 
 }  // namespace
+}  // namespace velmosdk::utils::graphics

@@ -4,21 +4,19 @@
 
 #include "testing/client.h"
 
-using platform_test::Client;
-using namespace velmosdk::plugin;
-
+namespace velmosdk::plugin {
 namespace {
 
 template <class Plugin>
 Plugin* Query(const char* plugin_name, const char* interface_id) {
   auto* plugin = reinterpret_cast<Plugin*>(1);
   auto result = QueryPluginInterface(plugin_name, interface_id, &plugin);
-  EXPECT_EQ(result == velmosdk::kSDKResultSuccess, plugin != nullptr);
+  EXPECT_EQ(result == kSDKResultSuccess, plugin != nullptr);
   return plugin;
 }
 
 TEST(Plugins, AreFoundByNameAndInterface) {
-  Client client;
+  platform_test::Client client;
   EXPECT_TRUE(Query<AuthServicePlugin>("kavrel_office_id", "plugin:auth"));
   EXPECT_TRUE(Query<ProfileServicePlugin>("kavrel_office_id", "plugin:profile"));
   EXPECT_TRUE(Query<ChatServicePlugin>("kavrel_chat", "plugin:chat"));
@@ -39,14 +37,15 @@ TEST(Plugins, ATestProvidesItsOwnOrNone) {
   struct OwnChat : ChatServicePlugin {
   } own;
   {
-    Client client;
+    platform_test::Client client;
     client.SetPlugin(&own);
     EXPECT_EQ(Query<ChatServicePlugin>("kavrel_chat", "plugin:chat"), &own);
     client.SetPlugin<ChatServicePlugin>(nullptr);
     EXPECT_FALSE(Query<ChatServicePlugin>("kavrel_chat", "plugin:chat"));
   }
-  Client next;
+  platform_test::Client next;
   EXPECT_TRUE(Query<ChatServicePlugin>("kavrel_chat", "plugin:chat"));
 }
 
 }  // namespace
+}  // namespace velmosdk::plugin

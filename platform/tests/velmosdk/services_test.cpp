@@ -4,6 +4,7 @@
 
 #include "testing/client.h"
 
+namespace velmosdk {
 namespace {
 
 // The service copies the record, which is gone after the call.
@@ -21,3 +22,4 @@ TEST(NetworkDetectService, NotesTheTaskItself) {
 }
 
 }  // namespace
+}  // namespace velmosdk

@@ -17,10 +17,9 @@ constexpr LUID kCard = {7, 0}, kOtherCard = {7, 1};
 
 // A laptop whose own screen is off, with two monitors on two graphics cards that use the same ids, and a projector that
 // repeats the first monitor.
-class Display : public testing::Test {
- protected:
+struct Display : testing::Test {
   Display() {
-    client_.computer.monitors = {
+    client.computer.monitors = {
         {kCard, 0, 10, 0, u"\\\\.\\DISPLAY1", u"Panel", u"Generic"},
         {kCard, 1, 11, DISPLAYCONFIG_PATH_ACTIVE, u"\\\\.\\DISPLAY2", u"Left", u"Generic"},
         {kOtherCard, 1, 11, DISPLAYCONFIG_PATH_ACTIVE, u"\\\\.\\DISPLAY3", std::u16string(100, u'R'), u"Generic"},
@@ -44,7 +43,7 @@ class Display : public testing::Test {
     return names;
   }
 
-  platform_test::Client client_;
+  platform_test::Client client;
 };
 
 TEST_F(Display, NamesTheActiveMonitors) {

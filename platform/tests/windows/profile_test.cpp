@@ -13,24 +13,23 @@ namespace windows {
 namespace {
 
 // A profile file of the client, and the key "language" in its section "ui".
-class Profile : public testing::Test {
- protected:
+struct Profile : testing::Test {
   std::u16string Read(uint32_t size = 260) {
     std::vector<char16_t> out(size, u'?');
     uint32_t length = GetPrivateProfileStringW(u"ui", u"language", u"default", out.data(), size, Path().c_str());
     return std::u16string(out.data(), length);
   }
   bool Write(const char16_t* value) { return WritePrivateProfileStringW(u"ui", u"language", value, Path().c_str()); }
-  std::u16string Path() { return util::stringhelp::StringToWString(path_); }
+  std::u16string Path() { return util::stringhelp::StringToWString(path); }
 
   std::string Text() {
-    std::ifstream stream(path_, std::ios::binary);
+    std::ifstream stream(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
   }
-  void SetText(const std::string& text) { std::ofstream(path_, std::ios::binary) << text; }
+  void SetText(const std::string& text) { std::ofstream(path, std::ios::binary) << text; }
 
-  platform_test::Client client_;
-  std::string path_ = client_.folder + "/config.ini";
+  platform_test::Client client;
+  std::string path = client.folder + "/config.ini";
 };
 
 TEST_F(Profile, IsReadAlsoWhenItIsBroken) {
@@ -73,10 +72,10 @@ TEST_F(Profile, AWrittenValueLeavesTheOthersAlone) {
 }
 
 TEST_F(Profile, FoldersAreMadeWhereTheyCanBe) {
-  path_ = client_.folder + "/new/folder/config.ini";
+  path = client.folder + "/new/folder/config.ini";
   EXPECT_TRUE(Write(u"en"));
   EXPECT_EQ(Read(), u"en");
-  path_ += "/below a file.ini";
+  path += "/below a file.ini";
   EXPECT_FALSE(Write(u"en"));
   EXPECT_EQ(Read(), u"default");
 }
