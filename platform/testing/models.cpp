@@ -84,7 +84,11 @@ void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
   {
     auto& all = Table<Answering>();
     std::lock_guard guard(all.lock);
-    model ? void(all.missing.erase(number)) : void(all.missing.insert(number));
+    if (model) {
+      all.missing.erase(number);
+    } else {
+      all.missing.insert(number);
+    }
   }
   if (number < kFirstModel) {
     Services().Register(number, std::move(model));

@@ -20,36 +20,39 @@ thread_local MainThread main_thread;
 [[maybe_unused]] const bool main_thread_is_here = main_thread.here;
 
 template <class T>
-void AddTo(SnapshotList<T>& list, T interceptor) {
+void Add(SnapshotList<T> Interceptors::*list, T interceptor) {
   if (!interceptor) return;
-  std::lock_guard guard(Interceptors::Get().lock);
-  list.Add(std::move(interceptor));
+  auto& all = Interceptors::Get();
+  std::lock_guard guard(all.lock);
+  (all.*list).Add(std::move(interceptor));
 }
 
 template <class T>
-void RemoveFrom(SnapshotList<T*>& list, T* interceptor) {
-  std::lock_guard guard(Interceptors::Get().lock);
-  list.RemoveIf([=](T* other) { return other == interceptor; });
+void Remove(SnapshotList<T*> Interceptors::*list, T* interceptor) {
+  auto& all = Interceptors::Get();
+  std::lock_guard guard(all.lock);
+  (all.*list).RemoveIf([=](T* other) { return other == interceptor; });
 }
 
 class ModuleInterceptorService : public IModuleInterceptorService {
  public:
   void AddCreateInterceptor(std::shared_ptr<IViewModelCreateInterceptor> interceptor) override {
-    AddTo(all_.create, std::move(interceptor));
+    Add(&Interceptors::create, std::move(interceptor));
   }
   void AddReleaseListener(std::shared_ptr<IViewModelReleaseListener> listener) override {
-    AddTo(all_.release, std::move(listener));
+    Add(&Interceptors::release, std::move(listener));
   }
-  void AddActionInterceptor(IViewModelActionInterceptor* interceptor) override { AddTo(all_.action, interceptor); }
+  void AddActionInterceptor(IViewModelActionInterceptor* interceptor) override {
+    Add(&Interceptors::action, interceptor);
+  }
   void RemoveActionInterceptor(IViewModelActionInterceptor* interceptor) override {
-    RemoveFrom(all_.action, interceptor);
+    Remove(&Interceptors::action, interceptor);
   }
-  void AddDialogInterceptor(IUIDialogInterceptor* interceptor) override { AddTo(all_.dialog, interceptor); }
-  void AddResourceInterceptor(IResourceInterceptor* interceptor) override { AddTo(all_.resource, interceptor); }
-  void RemoveResourceInterceptor(IResourceInterceptor* interceptor) override { RemoveFrom(all_.resource, interceptor); }
-
- private:
-  Interceptors& all_ = Interceptors::Get();
+  void AddDialogInterceptor(IUIDialogInterceptor* interceptor) override { Add(&Interceptors::dialog, interceptor); }
+  void AddResourceInterceptor(IResourceInterceptor* interceptor) override { Add(&Interceptors::resource, interceptor); }
+  void RemoveResourceInterceptor(IResourceInterceptor* interceptor) override {
+    Remove(&Interceptors::resource, interceptor);
+  }
 };
 
 }  // namespace

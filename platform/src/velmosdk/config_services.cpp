@@ -9,11 +9,12 @@
 #include "testing/outside.h"
 #include "testing/process_wide.h"
 
+namespace velmosdk {
+namespace {
+
 using base::variant::Variant;
 using base::variant::VariantMap;
 using platform_test::Delegates;
-
-namespace {
 
 constexpr int32_t kTextValue = 3;  // ConfigValue::kind
 
@@ -32,7 +33,7 @@ Configured& Present() { return platform_test::Table<Configured>(); }
 // Delegates for abilities listen under this key; an empty name stands for the whole group.
 std::string AbilityKey(const std::string& group, const std::string& name) { return group + "/" + name; }
 
-void Deliver(const std::string& key, const ServerText& server_text, velmosdk::IConfigureValueDelegate& delegate) {
+void Deliver(const std::string& key, const ServerText& server_text, IConfigureValueDelegate& delegate) {
   // A buffer of exactly this size, for a delegate must not read on to a NUL.
   auto size = static_cast<unsigned>(server_text.text.size());
   std::unique_ptr<char[]> value(new char[size]);
@@ -47,43 +48,13 @@ int Read(const std::string& key, std::string& value) {
   return 0;
 }
 
-void Listen(const std::string& key, velmosdk::IConfigureValueDelegate* delegate) {
-  Delegates<velmosdk::IConfigureValueDelegate>::Get().Add(delegate, key);
+void Listen(const std::string& key, IConfigureValueDelegate* delegate) {
+  Delegates<IConfigureValueDelegate>::Get().Add(delegate, key);
   auto found = Present().texts.find(key);
   if (delegate && found != Present().texts.end()) Deliver(key, ServerText(found->second), *delegate);
 }
 
 }  // namespace
-
-namespace platform_test {
-
-void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time) {
-  auto changed = std::make_unique<velmosdk::ConfigValue>();
-  if (value.IsString()) *changed = {kTextValue, value.AsStr()};
-  velmosdk::AbilityConfigChanges changes;
-  changes[group][id] = std::move(changed);
-
-  Present().switches[{group, id}] = {std::move(value), end_time};
-  Delegates<velmosdk::IAbilityConfigDelegate>::Get().TellThose(
-      [&](const std::string& key) { return key == AbilityKey(group, id) || key == AbilityKey(group, ""); },
-      [&](velmosdk::IAbilityConfigDelegate& delegate) { delegate.OnAbilityConfigChanged(changes); });
-}
-
-const Switch* FindSwitch(const std::string& group, const std::string& id) {
-  auto found = Present().switches.find({group, id});
-  return found == Present().switches.end() ? nullptr : &found->second;
-}
-
-void SetConfiguration(const std::string& key, const std::string& text, int type) {
-  ServerText present{text, type};
-  Present().texts[key] = present;
-  Delegates<velmosdk::IConfigureValueDelegate>::Get().Tell(
-      [&](velmosdk::IConfigureValueDelegate& delegate) { Deliver(key, present, delegate); }, key);
-}
-
-}  // namespace platform_test
-
-namespace velmosdk {
 
 static Variant Fields(const RealtimeConfigureKey& key) { return VariantMap{{"key", key.key}, {"flag", key.flag}}; }
 static Variant Fields(const AbilityConfigDelegateInfo& info) {
@@ -139,3 +110,32 @@ void IDynamicResService::Request(const std::string& resource, std::function<void
 }
 
 }  // namespace velmosdk
+
+namespace platform_test {
+using namespace velmosdk;
+
+void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time) {
+  auto changed = std::make_unique<ConfigValue>();
+  if (value.IsString()) *changed = {kTextValue, value.AsStr()};
+  AbilityConfigChanges changes;
+  changes[group][id] = std::move(changed);
+
+  Present().switches[{group, id}] = {std::move(value), end_time};
+  Delegates<IAbilityConfigDelegate>::Get().TellThose(
+      [&](const std::string& key) { return key == AbilityKey(group, id) || key == AbilityKey(group, ""); },
+      [&](IAbilityConfigDelegate& delegate) { delegate.OnAbilityConfigChanged(changes); });
+}
+
+const Switch* FindSwitch(const std::string& group, const std::string& id) {
+  auto found = Present().switches.find({group, id});
+  return found == Present().switches.end() ? nullptr : &found->second;
+}
+
+void SetConfiguration(const std::string& key, const std::string& text, int type) {
+  ServerText present{text, type};
+  Present().texts[key] = present;
+  Delegates<IConfigureValueDelegate>::Get().Tell(
+      [&](IConfigureValueDelegate& delegate) { Deliver(key, present, delegate); }, key);
+}
+
+}  // namespace platform_test

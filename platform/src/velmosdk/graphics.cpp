@@ -108,7 +108,7 @@ uint8_t* Image::GetPixels() { return pixels_.data(); }
 
 std::shared_ptr<Image> DecodeImage(const std::string& path, Image::Info::ColorType, Image::Info::AlphaType) {
   std::string bytes;
-  if (base::file::ParseAppResFile(path, 2, &bytes) < 0) return nullptr;
+  if (base::file::ParseAppResFile(path, /*mode=*/2, &bytes) < 0) return nullptr;
   bool is_png = bytes.compare(0, 4, "\x89PNG") == 0;
   return is_png ? DecodePng(bytes) : DecodeJpeg(bytes);
 }

@@ -3,9 +3,9 @@
 #include "testing/delegates.h"
 #include "testing/outside.h"
 
-using platform_test::Delegates;
-
 namespace velmosdk {
+
+using platform_test::Delegates;
 
 std::string IMeetingService::GetMeetingCode() const { return OUTSIDE(IMeetingService::GetMeetingCode, ""); }
 MeetingSelfInfo IMeetingService::GetSelfInfo() const {

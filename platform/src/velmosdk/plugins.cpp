@@ -9,9 +9,6 @@
 #include "testing/stage.h"
 #include "util/stringhelp.h"
 
-using base::variant::Variant;
-using base::variant::VariantMap;
-
 namespace velmosdk::plugin {
 namespace {
 
@@ -21,24 +18,16 @@ constexpr int kErrorLevel = 1;
 struct Address {
   std::string_view plugin_name, interface_id;
 };
-template <class Plugin>
-constexpr Address kAddress;
-template <>
-constexpr Address kAddress<AuthServicePlugin>{"kavrel_office_id", "plugin:auth"};
-template <>
-constexpr Address kAddress<ProfileServicePlugin>{"kavrel_office_id", "plugin:profile"};
-template <>
-constexpr Address kAddress<ChatServicePlugin>{"kavrel_chat", "plugin:chat"};
-template <>
-constexpr Address kAddress<CommonCoWorkConfigServicePlugin>{"kavrel_cowork_config", "plugin:cowork_config"};
-template <>
-constexpr Address kAddress<CommonRedDotServicePlugin>{"kavrel_common_reddot", "plugin:common_reddot"};
-template <>
-constexpr Address kAddress<MessagePushServicePlugin>{"kavrel_message_push", "plugin:message_push"};
-template <>
-constexpr Address kAddress<CommonOperationServicePlugin>{"kavrel_velmo_common_operation", "plugin:common_operation"};
-template <>
-constexpr Address kAddress<VirtualBackgroundServicePlugin>{"kavrel_media_preprcess", "plugins:virtualbackground"};
+Address AddressOf(AuthServicePlugin**) { return {"kavrel_office_id", "plugin:auth"}; }
+Address AddressOf(ProfileServicePlugin**) { return {"kavrel_office_id", "plugin:profile"}; }
+Address AddressOf(ChatServicePlugin**) { return {"kavrel_chat", "plugin:chat"}; }
+Address AddressOf(CommonCoWorkConfigServicePlugin**) { return {"kavrel_cowork_config", "plugin:cowork_config"}; }
+Address AddressOf(CommonRedDotServicePlugin**) { return {"kavrel_common_reddot", "plugin:common_reddot"}; }
+Address AddressOf(MessagePushServicePlugin**) { return {"kavrel_message_push", "plugin:message_push"}; }
+Address AddressOf(CommonOperationServicePlugin**) {
+  return {"kavrel_velmo_common_operation", "plugin:common_operation"};
+}
+Address AddressOf(VirtualBackgroundServicePlugin**) { return {"kavrel_media_preprcess", "plugins:virtualbackground"}; }
 
 template <class Plugin>
 struct Present {
@@ -52,7 +41,8 @@ SDKError Find(std::string_view plugin_name, std::string_view interface_id, Plugi
     base::log::PrintLog("velmosdk", __FILE__, __LINE__, __func__, kErrorLevel,
                         "plug-in name and interface id are swapped: " + std::string(plugin_name));
   }
-  if (plugin_name == kAddress<Plugin>.plugin_name && interface_id == kAddress<Plugin>.interface_id) {
+  const Address address = AddressOf(plugin);
+  if (plugin_name == address.plugin_name && interface_id == address.interface_id) {
     *plugin = platform_test::Table<Present<Plugin>>().plugin;
   }
   return *plugin ? kSDKResultSuccess : kNotFound;
@@ -79,9 +69,10 @@ const ProfileInfo* ProfileServicePlugin::GetProfile() const {
 }
 int64_t ProfileServicePlugin::GetAvatarLookAt() const { return OUTSIDE(ProfileServicePlugin::GetAvatarLookAt, 0); }
 
-static Variant Fields(const ChatFileInfo& info) {
-  return VariantMap{{"file_id", info.file_id},     {"full_path", info.full_path}, {"size", info.size},
-                    {"extension", info.extension}, {"save_time", info.save_time}, {"meeting_id", info.meeting_id}};
+static base::variant::Variant Fields(const ChatFileInfo& info) {
+  return base::variant::VariantMap{{"file_id", info.file_id},     {"full_path", info.full_path},
+                                   {"size", info.size},           {"extension", info.extension},
+                                   {"save_time", info.save_time}, {"meeting_id", info.meeting_id}};
 }
 
 void IChatFileController::SaveFileInfo(ChatFileInfo info, IChatFileSaveFileInfoDelegate* delegate) {

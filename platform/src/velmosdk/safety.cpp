@@ -2,10 +2,10 @@
 #include "util/convert.h"
 #include "velmosdk/environment.h"
 
-using base::variant::Variant;
-
 namespace velmosdk::utils::safety {
 namespace {
+
+using base::variant::Variant;
 
 // Its mask shows the first and the last character, which is all of a shorter text.
 constexpr size_t kLeastMaskedCharacters = 3;
