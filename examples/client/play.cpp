@@ -71,4 +71,5 @@ void PlayJoin(Client& client, const Road& road, std::ostream& out) {
     }
     client.Run(kGlanceMs);
   }
+  platform_test::CloseViews();  // while the modules still answer them
 }
