@@ -22,9 +22,11 @@ const Stage& Now() {
   return stage ? *stage : *Own<Stage>();
 }
 
-void Record(const std::function<void(Stage& stage)>& write) {
+bool Record(const std::function<void(Stage& stage)>& write) {
   std::lock_guard guard(Lock());
-  if (Stage* stage = current) write(*stage);
+  Stage* stage = current;
+  if (stage) write(*stage);
+  return stage != nullptr;
 }
 
 void SetStage(Stage* stage) {

@@ -66,7 +66,7 @@ struct Stage {
 
 // For the platform's own sources, on any thread.
 const Stage& Now();                                                   // an empty stage when nobody plays the client
-void Record(const std::function<void(Stage& stage)>& write);            // under a lock; left out when nobody plays
+bool Record(const std::function<void(Stage& stage)>& write);            // under a lock; false, and left out, when nobody plays
 void SetStage(Stage* stage);                                          // null: the play is over
 
 }  // namespace platform_test

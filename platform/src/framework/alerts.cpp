@@ -53,14 +53,6 @@ void Close(int64_t id) {
   module::ForEachInterceptor(&module::Interceptors::dialog, [id](auto* it) { it->OnDialogClosed(id); });
 }
 
-void CloseAllOf(const ViewModel* owner) {
-  std::vector<int64_t> ids;
-  for (const auto& [id, alert] : All().open) {
-    if (alert->owner == owner) ids.push_back(id);
-  }
-  for (int64_t id : ids) Close(id);
-}
-
 void Show(int64_t id) {
   auto alert = Find(id);
   if (!alert || std::exchange(alert->was_shown, true)) return;
@@ -98,13 +90,19 @@ int64_t Create(UIViewModel* owner, const Variant& settings, const InteractiveFun
 
 }  // namespace
 
-void DisposeAlertsOf(const ViewModel* view_model) { CloseAllOf(view_model); }
+void DisposeAlertsOf(const ViewModel* view_model) {
+  std::vector<int64_t> ids;
+  for (const auto& [id, alert] : All().open) {
+    if (alert->owner == view_model) ids.push_back(id);
+  }
+  for (int64_t id : ids) Close(id);
+}
 
 void UIViewModel::ShowAlert(int64_t alert_id) { OUTSIDE(UIViewModel::ShowAlert, Show(alert_id), alert_id); }
 
 void UIViewModel::DisposeAlert(int64_t alert_id) { OUTSIDE(UIViewModel::DisposeAlert, Close(alert_id), alert_id); }
 
-void UIViewModel::DisposeAlertAll() { OUTSIDE(UIViewModel::DisposeAlertAll, CloseAllOf(this)); }
+void UIViewModel::DisposeAlertAll() { OUTSIDE(UIViewModel::DisposeAlertAll, DisposeAlertsOf(this)); }
 
 void UIViewModel::UpdateAlert(int64_t alert_id, const Variant* changes) {
   auto update = [&] {

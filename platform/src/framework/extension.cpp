@@ -28,6 +28,12 @@ void SetHandler(std::map<std::string, std::shared_ptr<const Handler>>& handlers,
   handlers[name].swap(set);
 }
 
+// A derived host may answer an id of its own.
+std::vector<ExtensionInfo> RegisteredFor(const ExtensionContributesImpl& host) {
+  const char* contributes_id = host.GetContributesId();
+  return GetRegisteredExtensions(contributes_id ? contributes_id : "");
+}
+
 }  // namespace
 
 // ---- The extension ----
@@ -78,12 +84,6 @@ bool ExtensionImpl::qzui_mode() const {
 // ---- The host ----
 
 using Host = ExtensionContributesImpl;
-
-// A derived host may answer an id of its own.
-static std::vector<ExtensionInfo> RegisteredFor(const Host& host) {
-  const char* contributes_id = host.GetContributesId();
-  return GetRegisteredExtensions(contributes_id ? contributes_id : "");
-}
 
 Host::ExtensionContributesImpl(std::string contributes_id, ContributesMode mode)
     : contributes_id_(std::move(contributes_id)),

@@ -120,17 +120,15 @@ IModuleService* GetModuleService() { return platform_test::Own<ModuleService>();
 
 IModuleManifestProvider* GetModuleManifestProvider() { return platform_test::Own<ModuleManifestProvider>(); }
 
-Model* GetAppModuleModel(int model_id) {
+template <class T>
+static T* Find(Registry<T>* (IModuleRuntime::*get_registry)(), int id) {
   auto* runtime = GetModuleService()->GetAppModuleRuntime();
-  auto* registry = runtime ? runtime->GetModelRegistry() : nullptr;
-  return registry ? registry->Get(model_id) : nullptr;
+  auto* registry = runtime ? (runtime->*get_registry)() : nullptr;
+  return registry ? registry->Get(id) : nullptr;
 }
 
-Service* GetAppModuleService(int service_id) {
-  auto* runtime = GetModuleService()->GetAppModuleRuntime();
-  auto* registry = runtime ? runtime->GetServiceRegistry() : nullptr;
-  return registry ? registry->Get(service_id) : nullptr;
-}
+Model* GetAppModuleModel(int model_id) { return Find(&IModuleRuntime::GetModelRegistry, model_id); }
+Service* GetAppModuleService(int service_id) { return Find(&IModuleRuntime::GetServiceRegistry, service_id); }
 
 std::vector<std::shared_ptr<Model>> GetReachableModels() {
   std::set<std::shared_ptr<Model>> models;

@@ -10,6 +10,7 @@
 #include "testing/outside.h"
 #include "util/crypto.h"
 #include "util/file.h"
+#include "util/slashes.h"
 #include "util/stringhelp.h"
 
 namespace util::deviceinfo {
@@ -65,7 +66,7 @@ std::string ComputingPower() {
 
 bool DiskSpace(const std::string& path, DiskSpaceInfo& info) {
   std::error_code error;
-  auto space = std::filesystem::space(util::file::MakeFilePath("", path), error);
+  auto space = std::filesystem::space(util::file::WithSlashes(path), error);
   if (!error) info = {space.available, space.capacity};
   return !error;
 }

@@ -7,15 +7,12 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "util/slashes.h"
+
 namespace util::file {
 namespace {
 
 namespace fs = std::filesystem;
-
-std::string WithSlashes(std::string path) {
-  std::replace(path.begin(), path.end(), '\\', '/');
-  return path;
-}
 
 void DropClosingSlashes(std::string& path) { path.erase(path.find_last_not_of('/') + 1); }
 

@@ -13,8 +13,7 @@ void Opened(const std::function<void(bool)>& done) {
 
 // Whoever plays the client goes on after it.
 void End(unsigned exit_code) {
-  bool is_played = false;
-  platform_test::Record([&](platform_test::Stage&) { is_played = true; });
+  const bool is_played = platform_test::Record([](platform_test::Stage&) {});
   if (!is_played) std::_Exit(static_cast<int>(exit_code));
 }
 

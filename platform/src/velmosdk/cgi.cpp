@@ -35,12 +35,7 @@ Started& AllStarted() { return *platform_test::Own<Started>(); }
 
 // It waits there for its answer. False when nobody plays the client.
 bool HandOver(std::shared_ptr<VelmoSignalRequest> request) {
-  bool started = false;
-  platform_test::Record([&](platform_test::Stage& stage) {
-    stage.requests.push_back(std::move(request));
-    started = true;
-  });
-  return started;
+  return platform_test::Record([&](platform_test::Stage& stage) { stage.requests.push_back(std::move(request)); });
 }
 
 }  // namespace

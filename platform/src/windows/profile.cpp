@@ -13,6 +13,7 @@
 #include "testing/outside.h"
 #include "testing/process_wide.h"
 #include "util/file.h"
+#include "util/slashes.h"
 #include "util/stringhelp.h"
 #include "windows/shell.h"
 #include "windows/write_text.h"
@@ -63,7 +64,7 @@ uint32_t Read(const char16_t* section, const char16_t* key, const char16_t* def,
 bool Write(const char16_t* section, const char16_t* key, const char16_t* value, const char16_t* file) {
   std::string text = UnicodeToUtf8(value);
   if (text.find_first_of("\r\n") != std::string::npos) return false;
-  std::string path = util::file::MakeFilePath("", UnicodeToUtf8(file));
+  std::string path = util::file::WithSlashes(UnicodeToUtf8(file));
   std::lock_guard guard(platform_test::Own<Writing>()->lock);
   CSimpleIniA profile;
   if (!Load(path, profile) && util::file::IsFileExist(path)) return false;

@@ -5,6 +5,7 @@
 
 #include "testing/outside.h"
 #include "util/file.h"
+#include "util/slashes.h"
 #include "util/stringhelp.h"
 #include "windows/error.h"
 #include "windows/last_error.h"
@@ -49,7 +50,7 @@ uint32_t Executable(char16_t* path, uint32_t size) {
 
 bool DiskSpace(const char16_t* folder, uint64_t* available_to_user, uint64_t* total) {
   std::error_code error;
-  auto space = std::filesystem::space(util::file::MakeFilePath("", util::stringhelp::UnicodeToUtf8(folder)), error);
+  auto space = std::filesystem::space(util::file::WithSlashes(util::stringhelp::UnicodeToUtf8(folder)), error);
   if (error) return false;
   *available_to_user = space.available;
   *total = space.capacity;

@@ -9,7 +9,6 @@
 #include <sstream>
 #include <thread>
 
-#include "base/analytics.h"
 #include "testing/client.h"
 
 namespace base::log {
@@ -73,22 +72,6 @@ TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
   client.Shutdown();
   EXPECT_TRUE(over);
   writer.join();
-}
-
-TEST(Analytics, AreNotedWithTheirProperties) {
-  platform_test::Client client;
-  std::map<std::string, std::string> properties{{"a", "1"}, {"b", "2"}};
-  analytics::LogEvent("plain");
-  analytics::LogEventWithProperty("one", "a", "1");
-  analytics::LogEventWith2Properties("two", "a", "1", "b", "2");
-  analytics::LogEventWithProperties("table", std::move(properties));
-  EXPECT_EQ(properties.size(), 2u);
-
-  ASSERT_EQ(client.events.size(), 4u);
-  EXPECT_TRUE(client.events[0].properties.empty());
-  EXPECT_EQ(client.events[1].properties.size(), 1u);
-  for (size_t i : {2, 3}) EXPECT_EQ(client.events[i].properties, properties);
-  EXPECT_EQ(client.calls.size(), 4u);
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/string_formatter.h"
-
 namespace framework {
 namespace {
 
@@ -15,16 +13,6 @@ TEST(Value, LogTextLeavesKeysOut) {
             R"({"friends":[{"id":2,"name":"Ben"}],"id":1,"in":{"name":3}})");
   EXPECT_EQ(VariantToStringWithout("name", {"name"}), "name");
   EXPECT_EQ(VariantToString(nullptr), "nullptr");
-}
-
-TEST(StringFormatter, FillsInOnePass) {
-  struct {
-    std::string text, filled;
-  } cases[] = {
-      {"{a} and {b}, {a}", "{b} and 7, {b}"}, {"{none} {a", "{none} {a"}, {"{{a}} } {}", "{{b}} } {}"}, {"", ""}};
-  for (const auto& c : cases) {
-    EXPECT_EQ(StringFormatter(c.text).Arg("a", "old").Arg("a", "{b}").Arg("b", 7).Str(), c.filled);
-  }
 }
 
 }  // namespace

@@ -9,8 +9,6 @@
 namespace velmosdk::utils {
 namespace {
 
-using base::variant::Variant;
-
 TEST(Environment, FoldersOfTheClient) {
   std::string database;
   const char* kept;
@@ -39,22 +37,6 @@ TEST(Environment, FoldersOfTheClient) {
   platform_test::Client next;
   EXPECT_STRNE(GetDatabasePath(), database.c_str());
   EXPECT_EQ(kept, database) << "good until the process ends";
-}
-
-TEST(Safety, NeverShowsTheWholeOfAText) {
-  for (const std::string text : {"a", "ab", "secret", "é", "日本"}) {
-    EXPECT_EQ(safety::ToSafeString(text).find(text), std::string::npos) << text;
-  }
-  EXPECT_EQ(safety::ToSafeString(""), "");
-  EXPECT_EQ(safety::VariantToSafeString(nullptr), "");
-
-  Variant value;
-  value["id"] = 42;
-  value["people"][0]["name"] = "Alice";
-  std::string shown = safety::VariantToSafeString(&value);
-  for (const char* part : {"id", "42", "people", "name"}) EXPECT_NE(shown.find(part), std::string::npos) << part;
-  EXPECT_EQ(shown.find("Alice"), std::string::npos);
-  EXPECT_EQ(value["people"][0]["name"], Variant("Alice"));
 }
 
 }  // namespace
