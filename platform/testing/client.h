@@ -46,7 +46,8 @@ class Client : public Stage {
   template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }
 
   // A function of a model or service, asked by Call, P2PCall or AsyncCall. Where the caller wants no result, a false is the
-  // answer of the call itself.
+  // answer of the call itself. Where framework/models tells of a pointer to a record, answer Variant(&record) and keep the
+  // record.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
   // Any other way out: a value, or a function that takes its place. A model's function may stand alone here too, as in

@@ -23,9 +23,10 @@ class IView {
 // Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction for
 // each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing else.
 //
-// View parameters are a map: "view_params", with which the page was pushed, and for the view of an extension
-// "extension_ptr". Hosts of extensions hand theirs on: "router_params" (with "from_scheme", the page from which the host
-// was opened), "visible_list" (an array of extension ids) and "extra_data".
+// An action without arguments hands in null, and so does a view without parameters. These are a map: "view_params", with
+// which the page was pushed, and for the view of an extension "extension_ptr". Hosts of extensions hand theirs on:
+// "router_params" (with "from_scheme", the page from which the host was opened), "visible_list" (an array of extension ids)
+// and "extra_data".
 class ViewModel : public std::enable_shared_from_this<ViewModel> {
  public:
   ViewModel();

@@ -4,6 +4,8 @@
 
 namespace models::authorization {
 
+// Several functions tell of the login. Where a test logs the user in or out, kIsAuthorized, kQueryAuthData and
+// kGetAuthState must agree: without an answer the last one means that a login is under way.
 enum Call : int {
   kAuthorizeAsUser = 1,  // {} -> map, not read; the outcome is event kAuthStateChanged
   kWithdrawAuthorization = 2,
@@ -16,7 +18,7 @@ enum Call : int {
   kAuthorizeAsVisitor = 5,    // {} -> map, not read; the outcome is event kAuthStateChanged
   kReconnect = 6,             // -> map, not read; the outcome is event kAuthStateChanged
   kIsAuthorized = 9,          // -> the call's bool
-  kGetAuthState = 10,         // -> {auth_state: int32}
+  kGetAuthState = 10,         // -> {auth_state: int32 (1 = logged out, 2 = authorized; see velmosdk::AuthState)}
   kIsLocalRecordBarred = 18,  // -> bool
   kConfirmKickOut = 33,
   kSkipCorpRealNameVerify = 38,  // {corp_real_name_code: string}

@@ -49,10 +49,17 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   enum AuthStateId : unsigned { kCheckAuthState = 1, kDoAuthState = 2, kAuthFailedState = 3, kAuthCancelledState = 8 };
 
   // Once, before the first action. Each end state is an action, under the event that leads to it (any but those of
-  // StateMachineCheckAuthState). The delegate is not owned; it may be the view model itself.
+  // StateMachineCheckAuthState). Its data is the action's `params`, as a Variant that is null without them:
+  //
+  //   SetupAuthStateMachine({{kSaveEvent, std::make_shared<StateMachine::State>(kSaving, "save", [this](auto&& data) {
+  //     Save(*std::static_pointer_cast<Variant>(data));
+  //     return base::statemachine::MakeStateResult();
+  //   })}}, nullptr);
+  //
+  // The delegate is not owned; it may be the view model itself, or null.
   void SetupAuthStateMachine(const EndStates& end_states, StateMachine::Delegate* delegate);
-  // Runs the action with a copy of `params`, as soon as the user is logged in as this velmosdk::AuthType. An action
-  // that still waits for its login is dropped.
+  // Runs the action with a copy of `params`, as soon as the user is logged in as this velmosdk::AuthType. Who isn't is
+  // logged in for it. An action that still waits for its login is dropped.
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
   // The destructor does it too, but too late for end states that use members of a derived class.
   void ReleaseAuthStateMachine();

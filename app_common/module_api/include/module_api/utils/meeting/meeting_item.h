@@ -11,6 +11,9 @@ namespace velmo_common::utils {
 // Writes one meeting in full: the map in which it travels between the client's modules. Keys that the meeting has no
 // data for are left as `item` holds them. False for null, and for a notice of conflicting meetings: `item` gains only
 // "meeting_conflict_info" then.
+//
+// Most keys are the names of the fields of `info`. "formatted_meeting_code" and "formatted_meeting_url" are ready to be
+// shown, without what the meeting hides.
 bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
 
 // A meeting for the log: without the secrets that would let a reader of the log in, and without the keys in `others`.

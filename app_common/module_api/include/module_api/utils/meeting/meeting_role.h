@@ -19,6 +19,7 @@ bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
 
 // ---- Roles. Items and users must be given, but for IsMeetingAppointedHost ----
 
+// The unique ids decide, or the accounts where the item or the caller has no unique id.
 bool IsMeetingHost(const Variant* meeting_item, const Variant* user);
 bool IsMeetingHost(const Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
                    const std::string& unique_id);

@@ -7,8 +7,8 @@
 // zone. Empty for a time that the calendar doesn't have. Main looper.
 namespace velmo_common::utils {
 
-std::string TimeForBeganTimeFormat(uint64_t time);               // year, month, day, "09:07"
-std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);    // month, day, "09:07"
+std::string TimeForBeganTimeFormat(uint64_t time);               // "2024Y03M05D 09:07"; Y, M and D are localized texts
+std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);    // "03M05D 09:07"
 std::string TimeStampFormat(uint64_t time);                      // "2024-03-05|09:07:02" in every language
 std::string TimeForMeetingFiles(uint64_t time, bool with_year);  // "2024/03/05 09:07"
 

@@ -13,7 +13,8 @@
 
 namespace velmo {
 
-// Shows a member list. Implemented by client modules. In these calls delegates may come and go; the manager stays.
+// Shows a member list. Implemented by client modules. In these calls delegates may come and go; the manager stays. The
+// lists hold user indexes, so a change that moves nobody, such as a new nickname, is not told here.
 class IUserEventDelegate {
  public:
   virtual ~IUserEventDelegate() = default;
@@ -23,7 +24,10 @@ class IUserEventDelegate {
 
 // The participants of the running meeting in two sorted lists: those to show, and those that the hide switch hides. It
 // follows the client's models by itself. A gallery or a members panel derives from it, sets its order with
-// SetCompareUserFunc and reads the lists.
+// SetCompareUserFunc, calls InitUserList when it opens during a meeting, and reads the lists.
+//
+// Only the hide switch hides. Users whose record has a reason in "user_invisible" stand in the lists too: ask
+// member::IsVisibleUser about each when you show them.
 //
 // Lists are arrays of user indexes. They are the manager's own, and change with the next event. Main looper.
 class UserListManager {
@@ -36,7 +40,7 @@ class UserListManager {
   explicit UserListManager(framework::ViewModel* view_model = nullptr);
   virtual ~UserListManager() = default;
 
-  virtual void Clear();                                         // without a word to the delegates
+  virtual void Clear();  // also at the meeting's end. Without a word to the delegates: override it to hear of it
   virtual const Variant* GetUserList() { return &user_list_; }  // visible users first; of nobody: the local user
   virtual void SetFirstPageSize(const unsigned& size);
   virtual const Variant* GetVisibleVideoUserList() { return &raw_visible_user_list_; }
@@ -82,7 +86,8 @@ class UserListManager {
   virtual void OnEventRemoveUser(const VariantArray& users) {}
   virtual void OnEventUpdateUser(const VariantArray& users) {}
 
-  // Afterwards, for each user. `previous` is an empty map when the user wasn't in a list.
+  // Afterwards, for each user. `previous` is an empty map when the user wasn't in a list. A change
+  // that moves nobody, such as a new nickname, ends here: OnUserListChanged doesn't follow.
   virtual void OnUserUpdate(const Variant& previous, const Variant& user) {}
   virtual void OnUserAdd(const Variant& user) {}
   virtual void OnUserRemove(const Variant& user) {}
@@ -100,7 +105,9 @@ class UserListManager {
 
   // ---- For derived classes to call ----
 
-  void SetCompareUserFunc(RuleBase::CompareUserFunc function);  // true when the first goes before the second
+  // True when the first goes before the second. Set it while the lists are empty, because it doesn't sort them anew:
+  // later, call Clear before and InitUserList after it.
+  void SetCompareUserFunc(RuleBase::CompareUserFunc function);
   UserListManagerMemberList* GetMemberListPtr(bool visible);
   int FindUser(const Variant& index, bool& visible) const;  // the position, and in which list; -1: in neither
 

@@ -41,7 +41,8 @@ struct NavigateParams {
 };
 
 // Opens the page inside the client or in the browser. `inside` is the caller's wish, and the address may say otherwise:
-// navigation_style.h. `parameters` go to the page inside the client.
+// navigation_style.h. `parameters` go to the page inside the client. An address of the service is opened with the
+// client's language added, as "app_lang".
 //
 // The future is that of the page's result. It never completes when the browser opened the page or nothing was opened,
 // which the log tells; it may be dropped.
