@@ -9,10 +9,11 @@
 
 namespace platform_test {
 
-// The delegates or listeners of one kind that the library has added to the platform. Main looper. Delegates are not owned;
-// each may be removed and destroyed inside a call, and nothing reaches it afterwards. One added during a round waits for
-// the next.
-template <class Delegate> class Delegates {
+// The delegates or listeners of one kind that the library has added to the platform. Main looper. Delegates are not
+// owned; each may be removed and destroyed inside a call, and nothing reaches it afterwards. One added during a round
+// waits for the next.
+template <class Delegate>
+class Delegates {
  public:
   // All of this kind in the process.
   static Delegates& Get() { return Table<Delegates>(); }
@@ -23,9 +24,10 @@ template <class Delegate> class Delegates {
   void Remove(Delegate* delegate, const std::string& key = "") {
     entries_.erase(std::remove(entries_.begin(), entries_.end(), Entry{delegate, key}), entries_.end());
   }
-  void RemoveAll(Delegate* delegate) {                           // whatever its keys
-    entries_.erase(std::remove_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.delegate == delegate; }),
-                   entries_.end());
+  void RemoveAll(Delegate* delegate) {  // whatever its keys
+    entries_.erase(
+        std::remove_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.delegate == delegate; }),
+        entries_.end());
   }
   bool Has(Delegate* delegate, const std::string& key = "") const {
     return std::find(entries_.begin(), entries_.end(), Entry{delegate, key}) != entries_.end();
@@ -36,10 +38,12 @@ template <class Delegate> class Delegates {
     return TellThose([&](const std::string& own) { return key.empty() || own == key; }, call);
   }
   // Calls those added for a key that `listens` accepts.
-  int TellThose(const std::function<bool(const std::string& key)>& listens, const std::function<void(Delegate&)>& call) {
+  int TellThose(const std::function<bool(const std::string& key)>& listens,
+                const std::function<void(Delegate&)>& call) {
     std::vector<Entry> round;
     for (const auto& entry : entries_) {
-      bool known = std::any_of(round.begin(), round.end(), [&](auto& other) { return other.delegate == entry.delegate; });
+      bool known =
+          std::any_of(round.begin(), round.end(), [&](auto& other) { return other.delegate == entry.delegate; });
       if (!known && listens(entry.key)) round.push_back(entry);
     }
     for (const auto& entry : round) {

@@ -7,6 +7,6 @@
 
 namespace platform_test {
 
-std::vector<std::string> OpenPages(framework::PageStack stack);       // the top one last
+std::vector<std::string> OpenPages(framework::PageStack stack);  // the top one last
 
 }  // namespace platform_test

@@ -103,7 +103,7 @@ const Variant& JsonValue::Value() const { return value_ ? *value_ : Variant::Nul
 // The value to change, shared with nobody.
 Variant& JsonValue::Own() {
   if (value_.use_count() != 1) value_ = std::make_shared<Variant>(Value());
-  std::atomic_thread_fence(std::memory_order_acquire);  // behind the reads of a holder that let go on another thread
+  std::atomic_thread_fence(std::memory_order_acquire);  // a change comes after what others still read
   return const_cast<Variant&>(*value_);
 }
 

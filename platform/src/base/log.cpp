@@ -164,7 +164,7 @@ void Write(const std::string& tag, const LogInfo& line) {
 }  // namespace
 
 void SetLogLevel(int level) {
-  TheLog();  // asks for the default after the play
+  TheLog();  // brings the default back after the play
   current_level = level;
 }
 void SetLogPrintf(bool console) { TheLog().output.SetConsole(console); }

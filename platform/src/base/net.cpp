@@ -12,8 +12,7 @@ namespace {
 
 constexpr std::string_view kSchemeEnd = "://";
 
-// All that may stand in a scheme, a host and a port. Browsers drop or decode other characters and then reach another
-// host.
+// All that may stand in a scheme, a host and a port. Browsers drop or decode the rest, and then reach another host.
 constexpr std::string_view kPlain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-._:";
 
 using Parser = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;

@@ -2,8 +2,7 @@
 
 namespace base {
 
-// Ends everything that runs: looper threads, then log hooks, then scope singletons. Everything can be used again
-// afterwards.
+// Ends looper threads, then log hooks, then scope singletons. Everything can be used again afterwards.
 void Shutdown();
 
 // Asks for a shutdown when the process exits; after that one, posted tasks stay dropped. Exit takes its steps in

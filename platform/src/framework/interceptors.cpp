@@ -10,8 +10,7 @@ namespace {
 
 std::atomic<bool> main_has_returned{false};
 
-// The main thread's own objects go right after main has returned, before all static ones. Only that thread makes one,
-// while it loads the program.
+// Made by the main thread alone, while it loads the program. Ends when main has returned, before all static objects.
 struct MainThread {
   bool here = true;
   ~MainThread() { main_has_returned = true; }

@@ -39,7 +39,6 @@ Pages::reverse_iterator FindTopmost(Pages& pages, const std::string& name) {
   return std::find_if(pages.rbegin(), pages.rend(), [&](const Page& page) { return page.name == name; });
 }
 
-// With the parameter "bringtotop" a page that is open already comes to the top in place of a second one.
 Future<Variant> Open(Pages& pages, const std::string& name, const std::string& instance_id, const Variant& parameters) {
   auto open = parameters.GetBoolean("bringtotop") ? FindTopmost(pages, name) : pages.rend();
   if (open == pages.rend()) {

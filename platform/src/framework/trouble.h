@@ -5,7 +5,7 @@
 
 namespace framework {
 
-// Something of the main looper was used on another thread: to whoever has set a delegate for "MultiThread". Any thread.
+// Tells the delegate for "MultiThread" that something of the main looper was used on another thread. Any thread.
 void ReportMultiThread(const std::string& event, const std::map<std::string, std::string>& properties);
 
 }  // namespace framework

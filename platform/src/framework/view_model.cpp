@@ -24,7 +24,7 @@ Properties Copied(const Properties& properties) {
   return copy;
 }
 
-// Views belong to the main looper; who writes from a task of another one is reported with the stack of that thread.
+// Views belong to the main looper: who writes from a task of another one is reported.
 void CheckThread(int property, int view_model_type) {
   using base::threading::LooperThread;
   if (LooperThread::CurrentLooper() == LooperThread::MainLooper()) return;

@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-// Sets the one clock that everything here tells and measures time by. It follows the machine until a test takes it
-// over.
+// Sets the one clock of the platform. It follows the machine until a test takes it over.
 namespace util::time {
 
 void BeginClock(bool test_time);                            // at its start again; in test time it stands still

@@ -33,7 +33,7 @@ struct Started {
 };
 Started& AllStarted() { return *platform_test::Own<Started>(); }
 
-// It waits there for its answer. False when nobody plays the client.
+// The request waits for the answer of whoever plays the client. False when nobody does.
 bool HandOver(std::shared_ptr<VelmoSignalRequest> request) {
   return platform_test::Record([&](platform_test::Stage& stage) { stage.requests.push_back(std::move(request)); });
 }

@@ -5,8 +5,7 @@
 
 namespace windows {
 
-// Writes as much of the text as fits and a closing NUL. Answers the length written; without any room nothing is
-// written.
+// Writes as much of the text as fits and a closing NUL; nothing without any room. Answers the length written.
 template <class Character>
 size_t WriteText(const std::basic_string<Character>& text, Character* out, size_t room) {
   if (room == 0) return 0;
