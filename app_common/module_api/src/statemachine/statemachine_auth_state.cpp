@@ -45,7 +45,7 @@ void Reconnect() {
 }
 
 bool ShouldReconnect() {
-  const int32_t result = AskModel<Variant>(authorization::kGetAuthResult).GetInt32("auth_result");
+  const int32_t result = ReadModelAnswer<Variant>(authorization::kGetAuthResult).GetInt32("auth_result");
   if (!IsOneOf(result, kResultsToReconnect) && !IsNetworkCausedResult(result)) {
     VELMO_LOG(Trace) << "start reconnect timer only offline cause by network";
     return false;
@@ -78,8 +78,8 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
                    << ", end state id: " << run_->GetUint32("end_state_transition_event")
                    << ", end state param: " << !run_->Get("end_state_params").IsNull();
 
-  const int32_t state = AskModel<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
-  const int32_t current_type = AskModel<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
+  const int32_t state = ReadModelAnswer<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
+  const int32_t current_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
   VELMO_LOG(Trace) << "[login-module] state machine 状态机登录, auth type is " << auth_type << " auth state " << state;
   if (state == velmosdk::kAuthStateAuthorized && current_type == auth_type) return EnterEndState();
 

@@ -24,7 +24,7 @@ constexpr int kResultNotTold = 5014;
 
 void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_on) {
   view_model_.DisposeLoading();
-  const auto result = AskModel<Variant>(authorization::kGetAuthResult);
+  const auto result = ReadModelAnswer<Variant>(authorization::kGetAuthResult);
   const int code = result.GetInt32("auth_result");
   const bool done = HandleErrorManagerDealAuthFail(code, result, false, false);
   VELMO_LOG(Trace) << "[login-module] new login error handle manager do is : " << done;
@@ -47,7 +47,7 @@ void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_
   }
   view_model_.DisposeAlertAll();
   if (event && !event->GetBoolean("need_show_alert", true)) return;
-  const int auth_type = AskModel<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
+  const int auth_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
   HandleAuthFailedErrCode(code, auth_type, result, result.GetBoolean("should_reconnect"));
 }
 

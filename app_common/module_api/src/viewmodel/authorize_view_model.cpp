@@ -85,8 +85,8 @@ void AuthorizeViewModelBase::OnEventAuthorizeStateUpdate(const Variant* data) {
     view_model_.DisposeLoading();
     if (auth_failed_alert_id_ > 0) view_model_.DisposeAlert(std::exchange(auth_failed_alert_id_, -1));
   }
-  const auto result = AskModel<Variant>(authorization::kGetAuthResult);
-  auto record = AskModel<Variant>(authorization::kQueryAuthData);
+  const auto result = ReadModelAnswer<Variant>(authorization::kGetAuthResult);
+  auto record = ReadModelAnswer<Variant>(authorization::kQueryAuthData);
   for (const char* key : {"auth_result", "auth_message", "time_stamp"}) record.Set(key, result.Get(key));
   record.Set("auth_state", state);
   if (result.Has("appeal_code")) record.Set("appeal_code", result.Get("appeal_code"));
@@ -111,8 +111,8 @@ bool AuthorizeViewModelBase::CheckAuthorizeBeforeAction() {
 bool AuthorizeViewModelBase::CheckAuthorizeBeforeActionNoToast() { return CallModel(authorization::kIsAuthorized); }
 
 bool AuthorizeViewModelBase::ShouleIgnoreSchemeMission() {
-  const int32_t state = AskModel<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
-  const int32_t result = AskModel<Variant>(authorization::kQueryAuthData).GetInt32("auth_result");
+  const int32_t state = ReadModelAnswer<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
+  const int32_t result = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_result");
   VELMO_LOG(Trace) << "[login-module] auth state: " << state << ",auth_result:" << result;
   if (state != velmosdk::kAuthStateFailedToo || !IsOneOf(result, kResultsWithoutSchemeMission)) return false;
   VELMO_LOG(Trace) << "[login-module] should ignore parse scheme url mission";

@@ -57,10 +57,12 @@ inline void SetLogin(platform_test::Client& client, int state, int type, int res
   login.Set("auth_state", state);
   login.Set("auth_type", type);
   login.Set("auth_result", result);
-  for (auto function : {models::authorization::kGetAuthState, models::authorization::kQueryAuthData,
-                        models::authorization::kGetAuthResult}) {
-    client.Answer(function, login);
-  }
+  client.Answer(models::authorization::kGetAuthState, login);
+  client.Answer(models::authorization::kGetAuthResult, login);
+  client.Answer(models::authorization::kQueryAuthData, [login, state](const Variant*, Variant* result) {
+    if (result) *result = login;
+    return state == velmosdk::kAuthStateAuthorized;  // it answers all the same
+  });
 }
 
 }  // namespace velmo

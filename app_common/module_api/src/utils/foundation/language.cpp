@@ -33,7 +33,7 @@ std::u16string GetProfilePath() {  // empty when the user has no folder for it
 }  // namespace
 
 std::string GetCurrentLanguage() {
-  return AskModel<Variant>(models::client_language::kGetLanguage).GetString("language", "zh-cn");
+  return ReadModelAnswer<Variant>(models::client_language::kGetLanguage).GetString("language", "zh-cn");
 }
 
 void GetVersionLanguage(std::string& language) {

@@ -117,7 +117,7 @@ bool IsMeetingViewShown() { return CallModel(models::in_meeting::kIsMeetingViewS
 bool IsWaitingRoom() { return AskModel<int>(models::in_meeting::kGetWaitingRoomState) == kWaiting; }
 
 bool IsJoinFromScheme() {
-  const std::string source = AskModel<Variant>(models::in_meeting::kGetJoinSource).GetString("rs");
+  const std::string source = ReadModelAnswer<Variant>(models::in_meeting::kGetJoinSource).GetString("rs");
   VELMO_LOG(Trace) << "report_source = " << source;
   return source.empty();
 }
@@ -176,7 +176,7 @@ bool GetAbilityMeetingInvitedMemberOnlyEnable() {
 }
 
 bool GetJoinLimitSettingItemVisiable() {
-  return AskModel<Variant>(models::join_conditions::kGetLimitSettingStyle).GetBoolean("is_new_style");
+  return ReadModelAnswer<Variant>(models::join_conditions::kGetLimitSettingStyle).GetBoolean("is_new_style");
 }
 
 unsigned int GetFrequencyPushCacheTime() {

@@ -66,7 +66,7 @@ bool GenerateStatisticsParams(std::map<std::string, std::string>& params) {
   params["meeting_duration_time"] = SecondsSince(limit.GetUint64("start_time"), now);
   params["limit_time_used"] = SecondsSince(limit_start, now);
   if (is_creator) {
-    const auto plan = AskModel<Variant>(models::account::kGetPayPlan);
+    const auto plan = ReadModelAnswer<Variant>(models::account::kGetPayPlan);
     params["time_card_nums_used"] = std::to_string(limit.GetInt32("used_promotion_card_num"));
     params["time_card_nums"] = std::to_string(plan.GetUint64("promotion_card_numbers"));
   }

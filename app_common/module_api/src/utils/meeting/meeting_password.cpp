@@ -17,7 +17,7 @@ std::string GenerateMeetingPassword() {
 namespace meetingpassword {
 
 bool MeetingPasswordEnLetterSwitch() {
-  return AskModel<Variant>(models::pre_meeting::kGetPasswordRules).GetBoolean("meeting_pwd_en_letter");
+  return ReadModelAnswer<Variant>(models::pre_meeting::kGetPasswordRules).GetBoolean("meeting_pwd_en_letter");
 }
 
 std::string GetMeetingPasswordCheckPattern(bool letters_allowed) {

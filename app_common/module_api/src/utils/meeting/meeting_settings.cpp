@@ -114,7 +114,7 @@ bool IsMultiDeviceJoinWillBeDisabledByLinkageSwitch() {
 }
 
 AllowChatPolicy GetAllowChatPolicy() {
-  return static_cast<AllowChatPolicy>(AskModel<unsigned>(models::chat_policy::kGetChatPolicy));
+  return static_cast<AllowChatPolicy>(ReadModelAnswer<unsigned>(models::chat_policy::kGetChatPolicy));
 }
 
 void SetAllowChatPolicy(AllowChatPolicy policy) { CallModel(models::chat_policy::kSetChatPolicy, policy); }

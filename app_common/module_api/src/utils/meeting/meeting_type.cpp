@@ -117,7 +117,7 @@ bool IsCurrentMeetingCodeUrlMask() {
 
 std::string GetTrailRoomTaskId(int64_t flags) {
   const VariantMap parameter{{"meeting_type_flags", flags}};
-  return AskModel<Variant>(models::trial_room::kGetTaskId, Variant(), parameter).GetString("task_id");
+  return ReadModelAnswer<Variant>(models::trial_room::kGetTaskId, Variant(), parameter).GetString("task_id");
 }
 
 std::string GetTrailRoomTaskId() {

@@ -30,8 +30,9 @@ std::string GetMembershipInternalUserOnlyText() {
 }
 
 std::string GetScheduleMeetingEnterpriseConfig(const std::string& key, const std::string& def) {
-  return UseOrganizationConfig() ? AskModel<Variant>(models::application::kGetOrganizationTexts).GetString(key, def)
-                                 : def;
+  return UseOrganizationConfig()
+             ? ReadModelAnswer<Variant>(models::application::kGetOrganizationTexts).GetString(key, def)
+             : def;
 }
 
 bool UseOrganizationConfig() {

@@ -30,7 +30,7 @@ std::string MakeCodeText(const Variant& meeting_item) {
 
 void GetPrivateMeetingInfo(framework::UIViewModel* view_model, const Variant& meeting_item, Variant& info) {
   const auto zone =
-      AskModel<Variant>(models::time_zones::kGetTimeZone, Variant(), meeting_item.GetString("time_zone_id"));
+      ReadModelAnswer<Variant>(models::time_zones::kGetTimeZone, Variant(), meeting_item.GetString("time_zone_id"));
   const std::tm begin = TimeIn(zone, meeting_item.GetUint64("begin_time"));
   const std::tm end = TimeIn(zone, meeting_item.GetUint64("end_time"));
   info.Set("time", HourString(begin) + ":" + MinString(begin) + " - " + HourString(end) + ":" + MinString(end));

@@ -23,6 +23,11 @@ namespace velmo_common::utils {
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
+// The same, whatever the call's own bool says. Some functions say no and answer all the same: a login that has failed or is
+// under way stands in the answer of authorization's kQueryAuthData, which is false while nobody is logged in.
+template <class T, class Function, class = decltype(ModelOf(Function()))>
+T ReadModelAnswer(Function function, T def = T(), const Variant& parameter = Variant::Null());
+
 // The call's own bool: for requests, and for questions that it answers. A failed call leaves `result` as it was.
 // Some models write their answer into the parameter: then pass an object of your own.
 template <class Function, class = decltype(ModelOf(Function()))>
@@ -80,6 +85,13 @@ T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
     return result;  // not copied: records and lists can be large
   else
     return VariantAs<T>(result);
+}
+
+template <class T, class Function, class>
+T ReadModelAnswer(Function function, T def, const Variant& parameter) {
+  Variant result(def);
+  CallModelByNumber(ModelOf(function), function, parameter, &result);
+  return result.IsNull() ? def : VariantAs<T>(result);
 }
 
 template <class T, class Function, class>
