@@ -87,7 +87,7 @@ int GetCurrentMeetingType() {
 }
 
 velmo::InMeeting::MeetingMode GetMeetingMode() {
-  return static_cast<velmo::InMeeting::MeetingMode>(AskModel<unsigned>(models::meeting_mode::kGetMode));
+  return static_cast<velmo::InMeeting::MeetingMode>(ReadModelAnswer<unsigned>(models::meeting_mode::kGetMode));
 }
 
 bool IsInSameMeeting(const std::string& meeting_code) {

@@ -45,7 +45,10 @@ TEST(CurrentMeeting, TellsWhatItIs) {
   const VariantMap item{{"media_set_type", 2}, {"bit_mask_meeting_info_mask_flag", 3}};
   client.Answer(kGetCurrentMeeting, VariantMap{{"result", 0}, {"meeting_item", item}});
   client.Answer(kGetMeetingIdentity, VariantMap{{"meeting_id", uint64_t{1} << 63}});
-  client.Answer(models::meeting_mode::kGetMode, 1);
+  client.Answer(models::meeting_mode::kGetMode, [](const Variant*, Variant* mode) {
+    *mode = 1;
+    return false;  // its own answer says nothing
+  });
   EXPECT_EQ(GetCurrentMeetingItem(), item);
   EXPECT_EQ(GetCurrentMeetingCodeMask(), 3u);
   EXPECT_EQ(GetCurrentMeetingType(), 2);
