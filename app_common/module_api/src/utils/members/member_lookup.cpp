@@ -216,6 +216,7 @@ void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor) {
 }
 
 void FilterUserIndexList(Variant& indexes, bool first_only, const std::function<bool(const Variant&)>& predicate) {
+  if (!predicate) return;
   VariantArray& array = indexes.AsArray();
   const auto matches = [&, members = GetMembersModel()](const Variant& index) {
     return predicate(RecordOf(members, index));
@@ -247,11 +248,12 @@ void SortUserIndexList(Variant& indexes, const UserOrder& order) {
     return;
   }
   const auto* function = order.target<bool (*)(const Variant&, const Variant&)>();
-  if (function && *function == CompareSortUser) return SortUser(array);
+  if (!order || (function && *function == CompareSortUser)) return SortUser(array);
   SortByKey<std::reference_wrapper<const Variant>>(array, order);
 }
 
 int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& order) {
+  if (!order) return InsertToUserList(indexes, index, CompareSortUser);
   framework::Model* members = GetMembersModel();
   const Variant& user = RecordOf(members, index);
   const VariantArray& array = std::as_const(indexes).AsArray();

@@ -8,7 +8,9 @@
 namespace velmo_common::utils {
 
 UserSet::UserSet(UserProvider* user_provider, Predicate predicate)
-    : user_provider_(user_provider), predicate_(std::move(predicate)) {}
+    : user_provider_(user_provider), predicate_(std::move(predicate)) {
+  if (!predicate_) predicate_ = [](const Variant&) { return true; };
+}
 
 UserSet::UserSet(const UserSet& other) : UserSet(other.user_provider_, other.predicate_) {}
 

@@ -145,6 +145,15 @@ TEST_F(MemberLookup, SortsByRecords) {
   EXPECT_EQ(empty, Variant(VariantArray{8}));
 }
 
+TEST_F(MemberLookup, EmptyFunctionsMeanTheOrderOfTheMemberListAndNoFilter) {
+  HaveThree();
+  Variant list = VariantArray{7, 5};
+  FilterUserIndexList(list, false, nullptr);
+  SortUserIndexList(list, nullptr);
+  EXPECT_EQ(list, Variant(VariantArray{5, 7}));
+  EXPECT_EQ(InsertToUserList(list, 6, nullptr), 0) << "the host first";
+}
+
 TEST_F(MemberLookup, AListOfSomethingElseIsNotSorted) {
   Variant list = VariantArray{};
   SortUserIndexList(list, ByNickname);

@@ -71,6 +71,13 @@ TEST_F(UserSets, FollowTheMeeting) {
   EXPECT_THAT(client.Calls(members::kGetUser), IsEmpty()) << "nobody listens";
 }
 
+TEST_F(UserSets, WithoutAFilterEverybodyCounts) {
+  UserIdSet everybody(provider, nullptr);
+  everybody.Start();
+  EXPECT_EQ(everybody.count(), 2u);
+  everybody.Stop();
+}
+
 TEST_F(UserSets, StartAndStopComeInTurns) {
   Listener other;
   provider->AddListener(&other);

@@ -60,10 +60,11 @@ void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisi
 void EnumInMeetingUsers(const Variant& indexes, const UserVisitor& visitor);
 void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor);  // an array of records
 
-// Takes out the users for which `predicate` is true, or only the first of them.
+// Takes out the users for which `predicate` is true, or only the first of them. Without a predicate nobody.
 void FilterUserIndexList(Variant& indexes, bool first_only, const std::function<bool(const Variant& user)>& predicate);
 int IndexInUserList(const Variant& indexes, const Variant& index);  // the position, -1 when it isn't there
 
+// An empty order means that of the member list.
 void SortUser(VariantArray& indexes);                              // in the order of the member list
 void SortUserIndexList(Variant& indexes, const UserOrder& order);  // equals stay in the order in which they stand
 // Into a list that is sorted in this order, before its equals. Answers the position.

@@ -11,7 +11,7 @@
 
 namespace velmo_common::utils {
 
-// The users whom a filter accepts, kept current while the set runs:
+// The users whom a filter accepts (an empty one: everybody), kept current while the set runs:
 //
 //   UserIdSet hosts_{UserProvider::InMeetingUsers(), [](const Variant& user) { return user.GetBoolean("host"); }};
 //
