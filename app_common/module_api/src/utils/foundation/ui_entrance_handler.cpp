@@ -13,9 +13,10 @@ using namespace velmo_common::utils;
 bool UIEntranceHandler::QueryServiceEntranceIfVisible(const std::string& entrance_id, bool check_end_time) {
   using models::ui_control_config::kGetSwitch;
   entrance_ids_.insert(entrance_id);
-  bool visible = AskModel(kGetSwitch, false, VariantMap{{"id", entrance_id}});
+  bool visible = ReadModelAnswer(kGetSwitch, false, VariantMap{{"id", entrance_id}});
   if (visible && check_end_time) {
-    const auto end_time = AskModel<Variant>(kGetSwitch, nullptr, VariantMap{{"id", entrance_id}, {"attr", "end_time"}});
+    const auto end_time =
+        ReadModelAnswer<Variant>(kGetSwitch, nullptr, VariantMap{{"id", entrance_id}, {"attr", "end_time"}});
     if (end_time.IsInteger()) visible = static_cast<int64_t>(util::time::GetServerTimestamp()) < end_time.AsInteger();
   }
   VELMO_LOG(Trace) << "entrance_id = " << entrance_id << ", visible = " << visible;

@@ -82,6 +82,15 @@ TEST(UIEntranceHandler, AsksTheServerAndTellsOfChanges) {
   entrances.OnEventUIControlConfigChanged(nullptr);
   EXPECT_EQ(entrances.changes, (std::map<std::string, bool>{{"open", false}}));
 
+  // Only what the model fills in counts, not whether it calls that a success.
+  client.Answer(models::kUiControlConfig, models::ui_control_config::kGetSwitch,
+                [](const Variant* asked, Variant* result) {
+                  *result = asked->Has("attr") ? Variant(100) : Variant(true);
+                  return false;
+                });
+  EXPECT_TRUE(entrances.QueryServiceEntranceIfVisible("open", false));
+  EXPECT_FALSE(entrances.QueryServiceEntranceIfVisible("open", true));
+
   client.SetModel(models::kUiControlConfig, nullptr);
   EXPECT_FALSE(entrances.QueryServiceEntranceIfVisible("open", false));
 }
