@@ -11,6 +11,7 @@
 #include "base/scheduler.h"
 #include "testing/process_wide.h"
 #include "util/file.h"
+#include "util/slashes.h"
 
 namespace base {
 namespace {
@@ -147,7 +148,7 @@ void WriteSmallFile(AsyncTaskScope& scope, const std::string& path, std::string 
   PostInScope(
       scope,
       [path, content = std::move(content), mode] {
-        std::ofstream file(path, mode);
+        std::ofstream file(util::file::WithSlashes(path), mode);
         file << content;
         file.close();
         return file ? 0 : kFailed;

@@ -17,6 +17,7 @@
 #include "base/shutdown.h"
 #include "testing/outside.h"
 #include "testing/process_wide.h"
+#include "util/file.h"
 #include "util/time.h"
 
 namespace base::log {
@@ -26,7 +27,7 @@ std::atomic<int> current_level{kDefaultLevel};
 
 namespace {
 
-constexpr char kFileName[] = "/velmo.log";
+constexpr char kFileName[] = "velmo.log";
 constexpr size_t kFileBytes = 10 * 1024 * 1024;
 constexpr size_t kOlderFiles = 4;
 constexpr char kPattern[] = "%Y-%m-%d %H:%M:%S.%e %t %L %s:%# %! %v";  // time in UTC, thread, level, place, text
@@ -97,7 +98,8 @@ class Output {
   void OpenFile() {
     std::lock_guard guard(lock_);
     try {
-      file_ = std::make_shared<spdlog::sinks::rotating_file_sink_mt>(folder_ + kFileName, kFileBytes, kOlderFiles);
+      const std::string path = util::file::MakeFilePath(folder_, kFileName);
+      file_ = std::make_shared<spdlog::sinks::rotating_file_sink_mt>(path, kFileBytes, kOlderFiles);
     } catch (const spdlog::spdlog_ex& error) {
       file_ = nullptr;
       std::cerr << "No log file: " << error.what() << std::endl;

@@ -14,6 +14,7 @@
 #include "testing/process_wide.h"
 #include "util/convert.h"
 #include "util/crypto.h"
+#include "util/slashes.h"
 
 namespace velmosdk {
 namespace {
@@ -64,7 +65,7 @@ class HttpTask : public IDownloadTask {
   ~HttpTask() override { Cancel(/*remove_file=*/true); }
 
   void SetUrl(const std::string& url) override { Set(CURLOPT_URL, url.c_str()); }
-  void SetSavePath(const std::string& path) override { path_ = path; }
+  void SetSavePath(const std::string& path) override { path_ = util::file::WithSlashes(path); }
   void SetTimeout(int64_t timeout_ms) override { Set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeout_ms)); }
   void SetRetryCount(int32_t count) override { retry_count_ = count; }
   void AddHeader(const std::string& name, const std::string& value) override {

@@ -7,6 +7,7 @@
 #include <cstdio>
 
 #include "base/file.h"
+#include "util/slashes.h"
 
 namespace velmosdk::utils::graphics {
 namespace {
@@ -115,11 +116,12 @@ std::shared_ptr<Image> DecodeImage(const std::string& path, Image::Info::ColorTy
 
 bool EncodeImage(const std::shared_ptr<Image>& image, Image::Format format, int quality, const std::string& path) {
   if (!image || format != Image::kFormatJpeg) return false;
-  std::FILE* file = std::fopen(path.c_str(), "wb");
+  const std::string file_path = util::file::WithSlashes(path);
+  std::FILE* file = std::fopen(file_path.c_str(), "wb");
   if (!file) return false;
   bool done = EncodeJpeg(*image, quality, file);
   done = std::fclose(file) == 0 && done;
-  if (!done) std::remove(path.c_str());
+  if (!done) std::remove(file_path.c_str());
   return done;
 }
 

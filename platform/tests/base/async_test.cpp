@@ -89,7 +89,7 @@ TEST(SmallFiles, AreWrittenReadAndRemoved) {
   platform_test::Client client;
   AsyncTaskScope scope;
   std::vector<int> results;
-  const std::string path = client.folder + "/small.json";
+  const std::string path = client.folder + "\\small.json";
   auto write = [&](const std::string& path, const std::string& content) {
     WriteSmallFile(scope, path, content, std::ios::out | std::ios::trunc,
                    [&](int result) { results.push_back(result); });
@@ -116,7 +116,7 @@ TEST(SmallFiles, AreWrittenReadAndRemoved) {
   write(path + "/no folder/file", "text");
   client.Run();
   EXPECT_THAT(results, ElementsAre(0, 0, 0, 0, testing::Ne(0), testing::Ne(0), testing::Ne(0)));
-  EXPECT_FALSE(std::filesystem::exists(path));
+  EXPECT_FALSE(std::filesystem::exists(client.folder + "/small.json"));
 }
 
 }  // namespace

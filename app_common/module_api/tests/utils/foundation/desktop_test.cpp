@@ -101,12 +101,12 @@ TEST(Reboot, EndsWithTheCodeForARestart) {
 
 TEST(Startup, OpensTheLogAndTheRuntime) {
   platform_test::Client client;
-  const std::string folder = client.folder + "/logs/client";
+  const std::string folder = client.folder + "\\logs\\client";  // as the client writes it
   base::log::SetLogLevel(1);
   InitLog(folder.c_str(), nullptr, nullptr);
   EXPECT_EQ(base::log::GetLogLevel(), 6);
   EXPECT_EQ(base::log::GetLogDir(), folder);
-  EXPECT_TRUE(util::file::IsFileExist(folder));
+  EXPECT_TRUE(util::file::IsFileExist(folder + "\\velmo.log"));
 
   auto* runtime = GetAppQZModuleRuntime();
   EXPECT_EQ(GetAppQZModuleRuntime(), runtime);
