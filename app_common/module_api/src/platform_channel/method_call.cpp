@@ -33,6 +33,11 @@ Variant MethodCall(const framework::ViewContext& view_context, std::string metho
   return request;
 }
 
+// An answer counts whatever the host's own bool says.
+bool CallHost(const Variant& request, Variant& answer) {
+  return CallModel(channel::kCallMethod, request, &answer) || !answer.IsNull();
+}
+
 MethodCallResult ParseMethodCallResult(Variant& reply) {
   return {reply.GetInteger("code"), reply.GetString("message"), reply.GetString("details"),
           std::move(reply.Get("result"))};
@@ -43,7 +48,7 @@ MethodCallResult ParseMethodCallResult(Variant& reply) {
 MethodCallResult InvokeSync(const framework::ViewContext& view_context, std::string method, Variant arguments) {
   Variant reply;
   const Variant request = MethodCall(view_context, std::move(method), std::move(arguments));
-  if (!CallModel(channel::kCallMethod, request, &reply)) return {kCallFailed, kNoCalls, "", Variant()};
+  if (!CallHost(request, reply)) return {kCallFailed, kNoCalls, "", Variant()};
   return ParseMethodCallResult(reply);
 }
 
@@ -55,7 +60,7 @@ Future<MethodCallResult> InvokeAsync(const framework::ViewContext& view_context,
 
   Variant accepted;
   const Variant request = MethodCall(view_context, std::move(method), std::move(arguments), std::move(callback));
-  if (!CallModel(channel::kCallMethod, request, &accepted)) {
+  if (!CallHost(request, accepted)) {
     promise->SetException(BASE_HERE, std::make_exception_ptr(std::runtime_error(kNoCalls)));
   }
   if (accepted.Get("id").IsInteger()) {
@@ -70,7 +75,8 @@ QZObservableObject InvokeGetState(const std::string& state, const framework::Vie
   const VariantMap request{{"state_name", state},
                            {"view_context", view_context.ToVariant()},
                            {"callback", Variant(std::shared_ptr<Callback>())}};
-  const auto object = AskModel<Variant>(channel::kGetState, Variant(), request)["result"].AnyAs<QZObservableObject>();
+  const auto object =
+      ReadModelAnswer<Variant>(channel::kGetState, Variant(), request)["result"].AnyAs<QZObservableObject>();
   return object ? std::move(*object) : QZObservableObject();
 }
 

@@ -59,13 +59,15 @@ const char* KickOutReason(int code) {
 
 // ---- The login ended because something happened to the account ----
 
-void AuthorizeViewModelBase::ShowAccountDialog(int auth_type, const char* cause, const AlertTexts& texts) {
+// `hand_on_data`: the guide page gets what the alert has to tell.
+void AuthorizeViewModelBase::ShowAccountDialog(int auth_type, const char* cause, const AlertTexts& texts,
+                                               bool hand_on_data) {
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause " << cause;
   if (auth_type != velmosdk::kAuthTypeUser) return;
   ClearWindowOnLogoutEvent();
-  ShowAuthFailedAlert(texts, [this](int, const Variant* data) {
+  ShowAuthFailedAlert(texts, [this, hand_on_data](int, const Variant* data) {
     CallModel(models::authorization::kWithdrawAuthorization);
-    RouterToGuideView(data, true);
+    RouterToGuideView(hand_on_data ? data : nullptr, true);
   });
 }
 
@@ -84,7 +86,8 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedSecurityTips(int auth_type) 
 void AuthorizeViewModelBase::ShowDialogForDeletedFromDeviceListOffline(const Variant& auth_result, int auth_type) {
   ShowAccountDialog(auth_type, "security issues",
                     {view_model_.GetLocalizedString(kSecurityTitle), auth_result.GetString("server_msg"),
-                     view_model_.GetLocalizedString(kSecurityButton)});
+                     view_model_.GetLocalizedString(kSecurityButton)},
+                    false);
 }
 
 // ---- The account is closed, or its plan has run out ----

@@ -45,6 +45,16 @@ TEST(MethodCall, ReturnsWhatTheHostAnswers) {
   EXPECT_EQ(request["callback"].AsAnyShared(), nullptr);
 }
 
+TEST(MethodCall, ReadsAnAnswerWhateverTheCallSays) {
+  platform_test::Client client;
+  client.Answer(kCallMethod, [](const Variant*, Variant* result) {
+    *result = Reply(3);
+    return false;
+  });
+  EXPECT_EQ(InvokeSync(kView, "screen.enum", Variant()).code, 3);
+  EXPECT_EQ(InvokeAsync(kView, "teamly.init", Variant()).State(), FutureState::kPending);
+}
+
 TEST(MethodCall, FailsWithoutAHost) {
   platform_test::Client client;
   for (bool has_service : {true, false}) {

@@ -183,6 +183,17 @@ TEST_F(LoginFailure, EndsTheActionBehindTheLogin) {
             Map(R"({"use_view": false, "type": "router_to_show_guide"})"));
 }
 
+TEST_F(LoginFailure, GuideHearsWhatTheAlertTellsUnlessTheDeviceWasRemoved) {
+  client.Show(std::make_shared<Page>());
+  Variant data = VariantMap{{"checkbox_state", true}};
+  for (int code : {velmosdk::kSDKResultPasswordChanged, velmosdk::kSDKResultDeviceRemoved}) {
+    Fail(code);
+    client.alerts.back().Press(UIViewModel::kPositive, &data);
+    EXPECT_EQ(client.Last("Navigator::PushWithClosingOthers")["parameters"].Has("checkbox_state"),
+              code == velmosdk::kSDKResultPasswordChanged);
+  }
+}
+
 TEST_F(LoginFailure, LeavesTheWayOnToAPageThatWantsIt) {
   auto page = std::make_shared<Page>();
   page->leads_on = true;

@@ -159,7 +159,8 @@ class AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
   void ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type);
 
   // authorize_account_dialogs.cpp
-  void ShowAccountDialog(int auth_type, const char* cause, const velmo_common::utils::AlertTexts& texts);
+  void ShowAccountDialog(int auth_type, const char* cause, const velmo_common::utils::AlertTexts& texts,
+                         bool hand_on_data = true);
   void ShowDialogForAuthFailedPasswordChange(int auth_type);
   void ShowDialogForAuthFailedSecurityTips(int auth_type);
   void ShowDialogForDeletedFromDeviceListOffline(const Variant& auth_result, int auth_type);

@@ -33,7 +33,7 @@ bool IsUserVisitor() { return IsAuthorizedAs(velmosdk::kAuthTypeVisitor); }
 int GetAccountType() { return GetPayPlan().GetInt32("pay_type"); }
 
 bool IsValidPaidAccount() {
-  const Variant plan = GetPayPlan();
+  const auto plan = ReadModelAnswer<Variant>(models::account::kGetPayPlan);
   return plan.GetInt32("pay_status") == kInEffect && IsOneOf(plan.GetInt32("pay_type"), kPaid);
 }
 

@@ -7,6 +7,7 @@
 #include "framework/models/document_sharing.h"
 #include "framework/models/hide_switches.h"
 #include "framework/models/in_meeting.h"
+#include "framework/models/meeting_mode.h"
 #include "framework/models/members.h"
 #include "framework/models/multi_screen_lock.h"
 #include "framework/models/recording.h"
@@ -69,6 +70,10 @@ bool IsCurrentMeeting(const std::string& meeting_id) {
 int64_t GetCurrentMeetingType() {
   const auto meeting = AskModel<Variant>(in_meeting::kGetCurrentMeeting);
   return meeting["meeting_item"].GetInteger("meeting_type", kUnknownMeetingType);
+}
+
+velmo::InMeeting::MeetingMode GetMeetingMode() {
+  return static_cast<velmo::InMeeting::MeetingMode>(AskModel<int>(models::meeting_mode::kGetMode));
 }
 
 bool IsInScreenShareMode() { return GetMeetingMode() == velmo::InMeeting::kMeetingModeScreenShare; }

@@ -123,7 +123,7 @@ bool IsAbilityAutoRecordLayoutEnable() {
 }
 
 Variant GetCloudRecordInMeetingSetting() {
-  return AskModel(models::recording::kGetCloudRecordSetting, Variant(VariantType::kMap));
+  return ReadModelAnswer(models::recording::kGetCloudRecordSetting, Variant(VariantType::kMap));
 }
 
 int GetLookAngleTypeWhenBeginCloudRecord() {

@@ -29,6 +29,16 @@ TEST(AccountFacts, PaidPlansCountWhileInEffect) {
   }
 }
 
+TEST(AccountFacts, PaidPlanIsReadFromARefusedCallToo) {
+  platform_test::Client client;
+  client.Answer(models::account::kGetPayPlan, [](const Variant*, Variant* plan) {
+    *plan = VariantMap{{"pay_type", 17}, {"pay_status", 1}};
+    return false;
+  });
+  EXPECT_TRUE(IsValidPaidAccount());
+  EXPECT_FALSE(IsAccountValidMemberShip());
+}
+
 TEST(AccountFacts, ResourcesAreRecycledByPolicy) {
   platform_test::Client client;
   EXPECT_FALSE(IsAccountInRecycleResState());

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "framework/models/ids.h"
+#include "framework/models/main_window.h"
+#include "module_api/utils/in_meeting/in_meeting_window.h"
 #include "module_api/utils/in_meeting/stream_count_info.h"
 #include "testing/client.h"
 
@@ -26,6 +28,17 @@ TEST(InMeetingWindow, LayoutIsReadFromTheModelsRecord) {
   EXPECT_EQ(layout.type, kLayoutTypePresenter);
   EXPECT_EQ(layout.mode, kModeShare);
   EXPECT_EQ(layout.sub_type, 12u);
+}
+
+TEST(InMeetingWindow, EachHasItsOwnLayout) {
+  platform_test::Client client;
+  EXPECT_EQ(GetLayoutInfo(kWindowTypeSecondary).type, kLayoutTypeUnset);
+  EXPECT_EQ(GetLayoutType(kWindowTypeSecondary), kLayoutTypeList);
+  client.Answer(models::kSecondaryWindow, models::main_window::kGetLayoutInfo, Map(R"({"layout_type": 2})"));
+  client.Answer(models::kSecondaryWindow, models::main_window::kGetLayoutType, kLayoutTypeGrid);
+  EXPECT_EQ(GetLayoutInfo(kWindowTypeSecondary).type, kLayoutTypeGrid);
+  EXPECT_EQ(GetLayoutType(kWindowTypeSecondary), kLayoutTypeGrid);
+  EXPECT_EQ(GetLayoutInfo(kWindowTypeMain).type, kLayoutTypeUnset);
 }
 
 TEST(StreamCountInfo, TravelsAsAValue) {

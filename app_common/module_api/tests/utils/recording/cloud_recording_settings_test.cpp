@@ -107,7 +107,10 @@ TEST(CloudRecordSetting, AllIsLockedByFewerLocksInTheOldLayout) {
 TEST(CloudRecordSetting, OfTheRunningMeeting) {
   platform_test::Client client;
   EXPECT_EQ(GetCloudRecordInMeetingSetting(), VariantMap());
-  client.Answer(models::recording::kGetCloudRecordSetting, VariantMap{{"cloud_record_fixed_mode_type", 3}});
+  client.Answer(models::recording::kGetCloudRecordSetting, [](const Variant*, Variant* setting) {
+    setting->Set("cloud_record_fixed_mode_type", 3);
+    return false;  // its own answer says nothing
+  });
   EXPECT_EQ(GetCloudRecordInMeetingSetting().GetInt32("cloud_record_fixed_mode_type"), 3);
 
   EXPECT_EQ(GetLookAngleTypeWhenBeginCloudRecord(), 0);
