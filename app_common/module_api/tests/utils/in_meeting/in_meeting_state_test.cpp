@@ -5,6 +5,7 @@
 #include "framework/models/cast.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/in_meeting_video.h"
+#include "framework/models/meeting_mode.h"
 #include "framework/models/members.h"
 #include "framework/models/recording.h"
 #include "framework/models/sharing.h"
@@ -54,6 +55,17 @@ TEST(InMeetingState, CastsByMeetingTypeOrCastModel) {
     client.Answer(in_meeting::kGetMeetingInformation, meeting);
     client.Answer(models::cast::kGetCastState, cast_state);
     EXPECT_EQ(IsCastMeeting(), is_cast) << meeting_type << " " << cast_state;
+  }
+}
+
+TEST(InMeetingState, ScreenShareModeNeedsAModelThatTellsIt) {
+  for (bool tells : {true, false}) {
+    platform_test::Client client;
+    client.Answer(models::meeting_mode::kGetMode, [tells](const Variant*, Variant* mode) {
+      *mode = 1;
+      return tells;
+    });
+    EXPECT_EQ(IsInScreenShareMode(), tells);
   }
 }
 
