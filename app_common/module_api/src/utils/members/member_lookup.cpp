@@ -177,12 +177,12 @@ Variant GetUserIndexList(velmosdk::InMeetingUserInvisible hidden) {
 }
 
 int GetUserCount(velmosdk::InMeetingUserInvisible hidden) {
-  if (hidden == 0) return AskModel<int>(calls::kGetUserCount);
-  return AskModel(calls::kGetUserCount, 0, VariantMap{{"source_type", hidden}});
+  if (hidden == 0) return ReadModelAnswer<int>(calls::kGetUserCount);
+  return ReadModelAnswer(calls::kGetUserCount, 0, VariantMap{{"source_type", hidden}});
 }
 
 Variant GetInviteUserIndexList() { return AskArray(calls::kGetInvitedUserIndexes); }
-int64_t GetInviteUserListSize() { return AskModel<int64_t>(calls::kGetInvitedUserCount); }
+int64_t GetInviteUserListSize() { return ReadModelAnswer<int64_t>(calls::kGetInvitedUserCount); }
 Variant GetWebinarShowInviteList() { return AskArray(calls::kGetWebinarInvitedUsers); }
 
 void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisible hidden) {
@@ -278,7 +278,7 @@ velmosdk::RoleType GetSelfRoleType() { return static_cast<velmosdk::RoleType>(As
 // ---- Host, screen and waiting room ----
 
 void GetHostAppIdAndAppUid(std::string& app_id, std::string& app_uid) {
-  const Variant host = AskModel<Variant>(calls::kGetHostIdentity);
+  const auto host = ReadModelAnswer<Variant>(calls::kGetHostIdentity);
   if (!host.IsMap()) return;
   app_id = host.GetString("app_id");
   app_uid = host.GetString("app_uid");
@@ -296,9 +296,9 @@ std::string GetHostAppUid() {
   return app_uid;
 }
 
-Variant GetScreenIndex() { return AskModel<Variant>(calls::kGetScreenIndex); }
+Variant GetScreenIndex() { return ReadModelAnswer<Variant>(calls::kGetScreenIndex); }
 
-uint64_t GetWaitingMemberCount() { return AskModel<uint64_t>(calls::kGetWaitingRoomUserCount); }
+uint64_t GetWaitingMemberCount() { return ReadModelAnswer<uint64_t>(calls::kGetWaitingRoomUserCount); }
 
 bool IsInWaitingRoomHostList(const std::string& user_id) {
   if (user_id.empty()) return false;

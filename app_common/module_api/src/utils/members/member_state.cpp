@@ -105,7 +105,7 @@ bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden)
 
 bool IsShowAllUserCount() {
   if (!webinar::IsMeetingWebinar() || !webinar::SelfIsAttendee() || !GetLookAudienceCountAbility()) return true;
-  return AskModel<Variant>(models::meeting_settings::kGetSettings).GetBoolean("allow_look_audience_count", true);
+  return ReadModelAnswer<Variant>(models::meeting_settings::kGetSettings).GetBoolean("allow_look_audience_count", true);
 }
 
 bool GetLookAudienceCountAbility() {
@@ -134,7 +134,7 @@ bool IsPureAudioAvailable(const Variant& user) {
 
 bool IsPureVideoAvailable(const Variant& user) {
   if (!IsRecord(user)) return false;
-  return user.GetBoolean("video_on") && (!IsForceAudioMode() || user.GetBoolean("self"));
+  return (!IsForceAudioMode() || user.GetBoolean("self")) && user.GetBoolean("video_on");
 }
 
 // ---- Entries of the member list ----

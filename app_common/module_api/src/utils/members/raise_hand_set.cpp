@@ -39,9 +39,12 @@ void RaiseHandPanelistInfoSet::Refresh() {
   const auto alive = life();
   ClearSet();
   if (alive.expired()) return;
-  Variant first_entered;
-  const Users users = user_provider()->GetUsers(user_provider()->GetUserIndexList());
-  if (CommonHandleUserEvent(users, first_entered) && callback_) callback_->OnRaiseHandPanelistInit();
+  const Predicate accepts = predicate();
+  bool changed = false;
+  for (const Variant* user : user_provider()->GetUsers(user_provider()->GetUserIndexList())) {
+    if (accepts(*user)) changed |= InsertUserToRaiseHandSet(*user);
+  }
+  if (changed && callback_) callback_->OnRaiseHandPanelistInit();
 }
 
 void RaiseHandPanelistInfoSet::ClearSet() {
