@@ -120,7 +120,8 @@ bool CompiledResource::LoadResource(const std::string& expected_md5) {
     return false;
   }
   flatbuffers::Verifier verifier(reinterpret_cast<const uint8_t*>(file.data()), file.size());
-  if (!resource_file::VerifySizePrefixedResourceRootBuffer(verifier)) {
+  // The size in front isn't relied on: the MD5 tells whether the file is whole.
+  if (!verifier.VerifyBufferFromStart<ResourceRoot>(nullptr, sizeof(flatbuffers::uoffset_t))) {
     VELMO_LOG(Error) << "velmo.res is damaged";
     return false;
   }

@@ -1,8 +1,12 @@
 #include "module_api/utils/foundation/branding.h"
 
-#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/framework/resource.h"
 
 namespace velmo_common::utils::context {
+
+using namespace framework::literals;
+using framework::StringProvider;
+
 namespace {
 
 constexpr int kAppName = 0xDD7E21D7_id;
@@ -10,8 +14,9 @@ constexpr int kPrivateSdkIcon = 0xA43DFD4D_id;
 
 }  // namespace
 
-std::string GetAppName() { return GetLocalizedString(kAppName); }
-std::string GetPrivateSdkIcon() { return GetLocalizedString(kPrivateSdkIcon); }
+// Straight from the compiled texts, which are there before Resource::InitInstance.
+std::string GetAppName() { return StringProvider::GetString(kAppName); }
+std::string GetPrivateSdkIcon() { return StringProvider::GetString(kPrivateSdkIcon); }
 
 std::string GetLogoVerticalImagePath() { return "res:app\\logo\\logo_vertical.png"; }
 std::string GetLogoVertical35ImagePath() { return "res:app\\logo\\logo_vertical_35.png"; }
