@@ -34,7 +34,7 @@ constexpr int kSwitchAlertPriority = 75000;
 std::string GetNickname() {
   Variant login;
   if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &login)) return "";
-  return AskModel<Variant>(models::account::kGetProfile).GetString("nick_name");
+  return ReadModelAnswer<Variant>(models::account::kGetProfile).GetString("nick_name");
 }
 
 }  // namespace
