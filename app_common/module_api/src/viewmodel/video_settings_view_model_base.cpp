@@ -60,8 +60,8 @@ void VideoSettingsViewModelBase::OnEventRequestCloseCameraPreview(Variant* reque
 void VideoSettingsViewModelBase::DisablePreviewIfNeeded() {
   // Without these two nobody can say whether the camera is needed.
   if (!GetAppModuleModel(models::kInMeetingVideo) || !GetAppModuleModel(models::kEventBus)) return;
-  if (AskModel<bool>(models::in_meeting_video::kKeepsCameraPreviewOn) || !MayCloseCamera()) return;
-  const auto camera = AskModel<Variant>(media_devices::kGetCurrentCamera);
+  if (ReadModelAnswer<bool>(models::in_meeting_video::kKeepsCameraPreviewOn) || !MayCloseCamera()) return;
+  const auto camera = ReadModelAnswer<Variant>(media_devices::kGetCurrentCamera);
   CallModel(media_devices::kSwitchCameraPreview,
             VariantMap{{"device_id", camera.GetString("device_id")}, {"on", false}});
 }

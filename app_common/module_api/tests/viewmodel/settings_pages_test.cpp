@@ -49,6 +49,13 @@ TEST(CameraPage, LastOneSwitchesThePreviewOff) {
 TEST(CameraPage, LeavesThePreviewOnWhereItMayBeNeeded) {
   const std::pair<const char*, std::function<void(platform_test::Client&)>> cases[] = {
       {"it is needed", [](platform_test::Client& client) { client.Answer(kKeepsCameraPreviewOn, true); }},
+      {"it is needed, whatever the call says",
+       [](platform_test::Client& client) {
+         client.Answer(kKeepsCameraPreviewOn, [](const Variant*, Variant* result) {
+           *result = true;
+           return false;
+         });
+       }},
       {"nobody knows", [](platform_test::Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
       {"nobody can be asked", [](platform_test::Client& client) { client.SetModel(models::kEventBus, nullptr); }},
   };

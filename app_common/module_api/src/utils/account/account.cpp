@@ -68,7 +68,7 @@ bool IsSupportNatureForNative() {
   return GetUIControlConfigBool("core-switch", "meeting_support_nature_native_switch", false);
 }
 
-bool GetIsActivatingAccount() { return AskModel<bool>(models::login::kIsActivatingAccount); }
+bool GetIsActivatingAccount() { return ReadModelAnswer<bool>(models::login::kIsActivatingAccount); }
 bool IsContactsDefaultEnable() { return true; }
 bool IsCustomNicknameLocallySavedEnable() { return false; }
 bool IsSupportParloBindOptimization() { return true; }

@@ -201,7 +201,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
     return;
   }
   const bool is_owner = IsMeetingCreateBySelf();
-  const int account_type = AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type");
+  const int account_type = ReadModelAnswer<Variant>(models::account::kGetAccountType).GetInt32("account_type");
   if (!is_owner || IsOneOf(account_type, kToldAsMembers)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
@@ -276,7 +276,7 @@ void ShowJoinLimitAlertManager::ShowPrivateNoPermissionError(std::function<void(
     VELMO_LOG(Error) << "view_model_ is null.";
     return;
   }
-  const bool is_bound = AskModel<Variant>(models::account::kGetProfile).GetBoolean("is_bind_parlo");
+  const bool is_bound = ReadModelAnswer<Variant>(models::account::kGetProfile).GetBoolean("is_bind_parlo");
   Alert({GetLocalizedString(kPrivateMeeting), GetLocalizedString(kPrivateMeetingContent), GetLocalizedString(kCancel)},
         [is_bound, closed = std::move(closed)](int) {
           if (!is_bound && closed) closed();
