@@ -52,14 +52,14 @@ std::string GetRichMeetingInfoUrl() {
 
 bool GenerateStatisticsParams(std::map<std::string, std::string>& params) {
   bool is_creator = false;
-  const auto creator = AskModel<Variant>(models::in_meeting::kGetCreator);
-  if (!creator.IsNull()) {
+  Variant creator;
+  if (CallModel(models::in_meeting::kGetCreator, Variant::Null(), &creator)) {
     is_creator = creator.GetString("creator_uid") == GetSelfAppUid();
     params["is_creator"] = is_creator ? "1" : "0";
     params["meeting_trial_type"] = GetReportAccoutTypeStr(creator.GetInt32("creator_account_type", kUnknownAccount));
   }
-  const auto limit = AskModel<Variant>(models::meeting_time_limit::kGetLimitInfo);
-  if (limit.IsNull()) return true;
+  Variant limit;
+  if (!CallModel(models::meeting_time_limit::kGetLimitInfo, Variant::Null(), &limit)) return true;
   const int64_t limit_start = limit.GetInteger("limit_start_time");
   const uint64_t now = util::time::GetServerTimestamp();
   params["limit_time"] = std::to_string(limit.GetInteger("limit_end_time") - limit_start);

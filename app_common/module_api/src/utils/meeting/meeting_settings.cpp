@@ -92,8 +92,8 @@ bool IsFeatureRenamingEnable() { return HasFeature(kRenamingFeature); }
 
 bool IsFeatureWatermarkSettingEnable() {
   const bool is_permitted = HasWatermarkPermission();
-  const auto account = AskModel<Variant>(models::account::kGetAccountType);
-  if (account.IsNull()) return false;
+  Variant account;
+  if (!CallModel(models::account::kGetAccountType, Variant::Null(), &account)) return false;
   const int type = account.GetInt32("account_type");
   const bool is_forced = GetAbilityConfigItem("force_watermark_visible", false);
   VELMO_LOG(Trace) << "account_type:" << type << " force_watermark_visible:" << is_forced;
@@ -166,9 +166,9 @@ std::string HandleExportMembers() {
 }
 
 void HandleSendRedPacket(bool allowed) {
-  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
-  if (meeting.IsNull()) return;
-  const Variant& item = meeting["meeting_item"];
+  Variant meeting;
+  if (!CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting)) return;
+  const Variant& item = meeting.Get("meeting_item");
   VELMO_LOG(Trace) << "meeting info " << MeetingItemForLog(item);
   std::map<std::string, std::string> properties{{"switch_state", allowed ? "0" : "1"}};
   if (item.Has("subject")) properties["meeting_subject"] = item.GetString("subject");
