@@ -120,8 +120,7 @@ bool CompiledResource::LoadResource(const std::string& expected_md5) {
     return false;
   }
   flatbuffers::Verifier verifier(reinterpret_cast<const uint8_t*>(file.data()), file.size());
-  // The size in front isn't relied on: the MD5 tells whether the file is whole.
-  if (!verifier.VerifyBufferFromStart<ResourceRoot>(nullptr, sizeof(flatbuffers::uoffset_t))) {
+  if (!resource_file::VerifySizePrefixedResourceRootBuffer(verifier)) {
     VELMO_LOG(Error) << "velmo.res is damaged";
     return false;
   }

@@ -76,19 +76,18 @@ TEST_F(ResourceFile, RefusesDamagedFiles) {
   const std::string good{std::istreambuf_iterator<char>(file), {}};
   std::string wrong_offset = good;
   wrong_offset[4] = '\x7F';  // leads behind the end
+  std::string wrong_size = good;
+  wrong_size[0] ^= 1;
 
   ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client.folder));
-  for (const std::string& bytes : {good.substr(0, good.size() / 2), wrong_offset, std::string("res"), std::string()}) {
+  for (const std::string& bytes :
+       {good.substr(0, good.size() / 2), wrong_offset, wrong_size, std::string("res"), std::string()}) {
     EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", Write(bytes)})) << bytes.size();
     EXPECT_EQ(GetLocalizedString(2), "");
   }
   Write(good);
   EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", "another MD5"}));
   EXPECT_EQ(GetLocalizedString(2), "");
-
-  const std::string without_size = std::string(4, '\0') + good.substr(4);
-  EXPECT_TRUE(CompiledResource::ReloadResource({"en", "", Write(without_size)}));
-  EXPECT_EQ(GetLocalizedString(2), "OK");
 }
 
 TEST_F(ResourceFile, PassesOverIndexesThatLeadNowhere) {
