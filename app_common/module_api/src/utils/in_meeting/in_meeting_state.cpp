@@ -69,7 +69,8 @@ bool IsCurrentMeeting(const std::string& meeting_id) {
 
 int64_t GetCurrentMeetingType() {
   const auto meeting = AskModel<Variant>(in_meeting::kGetCurrentMeeting);
-  return meeting["meeting_item"].GetInteger("meeting_type", kUnknownMeetingType);
+  const Variant& type = meeting["meeting_item"]["meeting_type"];
+  return type.IsInteger() ? type.AsInteger() : kUnknownMeetingType;
 }
 
 velmo::InMeeting::MeetingMode GetMeetingMode() {

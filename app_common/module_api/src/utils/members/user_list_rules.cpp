@@ -74,6 +74,11 @@ void UserListManagerRuleBase::SetCompareUserFunc(CompareUserFunc function) {
 }
 
 void UserListManagerRuleBase::MergeSortedUsersToList(Variant& users, const Variant& sorted) {
+  if (sorted.Empty()) return;
+  if (users.Empty()) {  // maybe still null
+    users = sorted;
+    return;
+  }
   const auto stays = [this, members = member::GetMembersModel()](const Variant& element, const Variant& user) {
     return !CompareUser(members, user, element);
   };
@@ -124,11 +129,11 @@ UserListManagerDefaultRule::UserListManagerDefaultRule(std::string name)
     : UserListManagerRuleBase(InMeetingWindow::kUserListRuleDefault, std::move(name)) {}
 
 void UserListManagerDefaultRule::UserAdd(Variant& users, const Variant& index, const Variant& user) {
-  VariantArray& all = users.AsArray();
+  const VariantArray& all = std::as_const(users).AsArray();
   const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
     return CompareUser(members, other, index);
   };
-  all.insert(std::partition_point(all.begin(), all.end(), goes_before), index);
+  users.Insert(std::partition_point(all.begin(), all.end(), goes_before) - all.begin(), index);
 }
 
 void UserListManagerDefaultRule::UserRemove(Variant& users, const Variant& index, const Variant& user,

@@ -279,6 +279,16 @@ TEST_F(MemberList, ARuleOfItsOwnSeesEachUser) {
   EXPECT_EQ(gallery.GetFirstPageSize(), 9u);
 }
 
+TEST_F(MemberList, RulesFillListsThatAreStillNull) {
+  Add({User("1", "Bob"), User("2", "Ann")});
+  UserListManagerDefaultRule rule("own");
+  Variant added, merged;
+  for (const int index : {1, 2}) rule.UserAdd(added, index, Variant::Null());
+  EXPECT_EQ(Gallery::NamesOf(added), "Ann Bob ");
+  rule.MergeSortedUsersToList(merged, added);
+  EXPECT_EQ(merged, added);
+}
+
 TEST_F(MemberList, WithoutAnOrderFunctionTheOrderOfTheMemberListHolds) {
   Gallery gallery;
   gallery.SetCompareUserFunc(nullptr);
