@@ -2,11 +2,27 @@
 
 #include <gtest/gtest.h>
 
+#include "framework/models/authorization.h"
+#include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 #include "util/file.h"
 
 namespace velmo_common::utils {
 namespace {
+
+TEST(Avatar, IsKnownWhileTheUserIsLoggedIn) {
+  platform_test::Client client;
+  const VariantMap login{{"avatar_url", "https://a.example/1"}};
+  client.Answer(models::authorization::kQueryAuthData, login);
+  EXPECT_EQ(GetAvatar(), "https://a.example/1");
+  EXPECT_TRUE(client.log.empty());
+  client.Answer(models::authorization::kQueryAuthData, [&](const Variant*, Variant* answer) {
+    *answer = login;
+    return false;  // the login has failed
+  });
+  EXPECT_EQ(GetAvatar(), "");
+  EXPECT_EQ(client.log.back().text, "avatar is empty");
+}
 
 TEST(Avatar, IsKeptInAFileOfItsOwn) {
   platform_test::Client client;
