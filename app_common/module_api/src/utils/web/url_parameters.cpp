@@ -45,24 +45,10 @@ std::string ConvertToWebLanguage(std::string language) {
 std::string GetLanguageParam() { return IsEnglishVersion() ? "?lang=en" : ""; }
 
 std::string GetNetworkTypeStrById(int id) {
-  switch (id) {
-    case 0:
-      return "unknown";
-    case 100:
-      return "wifi";
-    case 200:
-      return "2G";
-    case 300:
-      return "3G";
-    case 400:
-      return "4G";
-    case 500:
-      return "ethernet";
-    case 600:
-      return "5G";
-    default:
-      return "";
-  }
+  static const auto* names = new std::map<int, std::string>{{0, "unknown"}, {100, "wifi"},     {200, "2G"}, {300, "3G"},
+                                                            {400, "4G"},    {500, "ethernet"}, {600, "5G"}};
+  const auto name = names->find(id);
+  return name == names->end() ? "" : name->second;
 }
 
 // An encoded address hides its "?" behind a "%".

@@ -23,8 +23,8 @@ namespace velmo_common::utils {
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
-// The same, whatever the call's own bool says. Some functions say no and answer all the same: a login that has failed or is
-// under way stands in the answer of authorization's kQueryAuthData, which is false while nobody is logged in.
+// The same, whatever the call's own bool says. Some functions say no and answer all the same: a login that has failed
+// or is under way stands in the answer of authorization's kQueryAuthData, which is false while nobody is logged in.
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T ReadModelAnswer(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
@@ -78,20 +78,26 @@ void CopyVariantOut(const Variant& from, Variant* to);
 // ---- Implementation ----
 
 template <class T>
-T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
-  Variant result(def);  // models may look at the kind that is expected
-  if (!CallModelByNumber(model, function, parameter, &result) || result.IsNull()) return def;
+T TakeAnswer(Variant answer, T def) {
+  if (answer.IsNull()) return def;
   if constexpr (std::is_same_v<T, Variant>)
-    return result;  // not copied: records and lists can be large
+    return answer;  // moved: records and lists can be large
   else
-    return VariantAs<T>(result);
+    return VariantAs<T>(answer);
+}
+
+// Both start with the default in the answer, because models may look at the kind that is expected.
+template <class T>
+T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
+  Variant answer(def);
+  return CallModelByNumber(model, function, parameter, &answer) ? TakeAnswer(std::move(answer), std::move(def)) : def;
 }
 
 template <class T, class Function, class>
 T ReadModelAnswer(Function function, T def, const Variant& parameter) {
-  Variant result(def);
-  CallModelByNumber(ModelOf(function), function, parameter, &result);
-  return result.IsNull() ? def : VariantAs<T>(result);
+  Variant answer(def);
+  CallModelByNumber(ModelOf(function), function, parameter, &answer);
+  return TakeAnswer(std::move(answer), std::move(def));
 }
 
 template <class T, class Function, class>

@@ -4,17 +4,17 @@
 namespace velmo_common::utils::pages {
 
 constexpr char kInMeeting[] = "velmo://page/inmeeting";  // of a join: from_where, meeting_code, join_from, data ...
-constexpr char kMeetingInfo[] = "velmo://page/premeeting/meetinginfo";          // data: {meeting_id}
+constexpr char kMeetingInfo[] = "velmo://page/premeeting/meetinginfo";  // data: {meeting_id}
 constexpr char kHome[] = "velmo://page/home";
-constexpr char kSettings[] = "velmo://page/setting";                            // selected_tab_id, top_most
+constexpr char kSettings[] = "velmo://page/setting";  // selected_tab_id, top_most
 
 // Login and account
-constexpr char kGuide[] = "velmo://page/guide";                                 // type, need_quick_auth
+constexpr char kGuide[] = "velmo://page/guide";  // type, need_quick_auth
 constexpr char kGuideDesktop[] = "velmo://page/login/guide_desktop";
 constexpr char kSwitchLogin[] = "velmo://page/login/switch_login";
 constexpr char kLoginLogic[] = "velmo://page/login_logic";
 constexpr char kEmail[] = "velmo://page/profile/email";
-constexpr char kSwitchAccount[] = "velmo://page/profile/switch_account";        // extra_data, corpid ...
+constexpr char kSwitchAccount[] = "velmo://page/profile/switch_account";  // extra_data, corpid ...
 constexpr char kCreateOrganization[] = "velmo://page/profile/create_organization";
 constexpr char kLoginRisk[] = "velmo://page/profile/login_risk";
 constexpr char kRegistrationCompliance[] = "velmo://page/registration_compliance";  // url
@@ -30,6 +30,6 @@ constexpr char kSelectMembers[] = "velmo://page/inmeeting/member/select_members"
 constexpr char kIndependentContainer[] = "velmo://page/sidebar/independent_container_window";
 constexpr char kIndependentMultiTabContainer[] = "velmo://page/sidebar/independent_multi_tab_container_window";
 constexpr char kAudioSelect[] = "velmo://page/inmeeting/audio_select";
-constexpr char kMultiPayGuide[] = "velmo://page/multi_pay_guide";               // x, y, scene, meeting_id
+constexpr char kMultiPayGuide[] = "velmo://page/multi_pay_guide";  // x, y, scene, meeting_id
 
 }  // namespace velmo_common::utils::pages

@@ -17,8 +17,8 @@ auto WhileAlive(T* owner, Function function) {
 }
 
 // For an object that no std::shared_ptr holds, such as a manager that is a member of its view model. It has a Life as a
-// member and hands that in: WhileAlive(&life_, ...). The callback keeps nothing alive then; an alert's view model is kept
-// by the alert. A copy has a life of its own.
+// member and hands that in: WhileAlive(&life_, ...). The callback keeps nothing alive then; an alert's view model is
+// kept by the alert. A copy has a life of its own.
 class Life {
  public:
   Life() = default;

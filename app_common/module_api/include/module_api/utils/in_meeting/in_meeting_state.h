@@ -22,7 +22,7 @@ bool IsCurrentMeeting(const std::string& meeting_id);  // in decimal
 
 // ---- What kind of meeting ----
 
-int64_t GetCurrentMeetingType();  // a velmosdk::kMeetingType; -1 when unknown
+int64_t GetCurrentMeetingType();                 // a velmosdk::kMeetingType; -1 when unknown
 velmo::InMeeting::MeetingMode GetMeetingMode();  // unlike the one in utils, 0 when the model refuses to tell
 bool IsInScreenShareMode();
 bool IsCastMeeting();
