@@ -1,33 +1,47 @@
-# make run     builds and starts the example client
-# make test    builds and runs all tests, under the address and undefined-behaviour sanitizers
-# make bench   builds and runs the benchmarks
-# Each installs the packages that are missing.
+# make run      Builds and runs the example client.
+# make test     Builds and runs all tests under the address and undefined-behaviour sanitizers.
+# make lint     Checks the formatting and compiles the library for 32-bit Windows.
+# make format   Formats all sources.
+# make bench    Builds and runs the benchmarks.
+# Each target installs the Debian packages that it needs.
 
 JOBS ?= $(shell nproc)
+SOURCES = find app_common examples platform -name '*.h' -o -name '*.cpp'
 
-.PHONY: run test bench packages
+# Configures and builds the CMake preset $(1).
+define build
+cmake --preset $(1) >/dev/null
+cmake --build --preset $(1) -j $(JOBS) -- --quiet
+endef
+
+.PHONY: run test lint format bench
 .SILENT:
 
-run: build/release/build.ninja
+run:
+	tools/install-packages build platform
 	echo "Building the example client"
-	cmake --build build/release --target example_client -j $(JOBS) -- --quiet
+	$(call build,release)
 	build/release/examples/client/example_client $(ARGS)
 
-test: build/test/build.ninja
+test:
+	tools/install-packages build platform test
 	echo "Building the library and its tests"
-	cmake --build build/test -j $(JOBS) -- --quiet
-	ctest --test-dir build/test -j $(JOBS) --output-on-failure --no-tests=error --progress
+	$(call build,test)
+	ctest --preset test -j $(JOBS)
 
-bench: build/release/build.ninja
+lint:
+	tools/install-packages build format windows
+	echo "Checking the formatting"
+	$(SOURCES) | xargs -P $(JOBS) -n 50 clang-format --dry-run --Werror
+	echo "Compiling the library for 32-bit Windows"
+	$(call build,windows)
+
+format:
+	tools/install-packages format
+	$(SOURCES) | xargs -P $(JOBS) -n 50 clang-format -i
+
+bench:
+	tools/install-packages build platform bench
 	echo "Building the benchmarks"
-	cmake --build build/release --target benchmarks -j $(JOBS) -- --quiet
-	for bench in build/release/bench/*; do $$bench $(ARGS) || exit 1; done
-
-packages:
-	tools/install-packages
-
-build/test/build.ninja: | packages
-	cmake -S . -B build/test -G Ninja -DVELMO_SANITIZE=ON >/dev/null
-
-build/release/build.ninja: | packages
-	cmake -S . -B build/release -G Ninja -DCMAKE_BUILD_TYPE=Release >/dev/null
+	$(call build,bench)
+	for bench in build/bench/bench/*; do $$bench $(ARGS) || exit 1; done

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "module_api/viewmodel/join_meeting_base_view_model.h"
+#include "module_api/viewmodel/join/join_meeting_base_view_model.h"
 
 // The page on which the user types a meeting code and presses "Join". The library's base does the rest: it logs the
 // user in, asks whether he may join now, and opens the in-meeting page.

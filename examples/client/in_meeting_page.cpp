@@ -5,7 +5,7 @@
 #include "framework/navigator.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
-#include "module_api/utils/in_meeting/join_failed_alert.h"
+#include "module_api/utils/join/join_failed_alert.h"
 
 namespace utils = velmo_common::utils;
 using framework::Variant;

@@ -7,15 +7,19 @@
 #include <system_error>
 #include <utility>
 
+#include "framework/models/authorization.h"
 #include "testing/configuration.h"
 #include "testing/model_names.h"
 #include "testing/pages.h"
 #include "testing/process_wide.h"
 #include "testing/run.h"
 #include "testing/table_model.h"
+#include "velmosdk/types.h"
 
 namespace platform_test {
 namespace {
+
+using base::variant::VariantMap;
 
 bool is_playing = false;
 
@@ -68,6 +72,21 @@ Client::~Client() {
 }
 
 void Client::Shutdown() { platform_test::Shutdown(); }
+
+void Client::LogIn(const Variant& auth_data) {
+  Variant login = VariantMap{{"auth_state", velmosdk::kAuthStateAuthorized},
+                             {"auth_type", velmosdk::kAuthTypeUser},
+                             {"auth_result", 0},
+                             {"app_id", "app"},
+                             {"app_uid", "uid"},
+                             {"user_id", "user"},
+                             {"nickname", "Ann"}};
+  for (const auto& [key, value] : auth_data.AsMap()) login.Set(key, value);
+  Answer(models::authorization::kQueryAuthData, login);
+  Answer(models::authorization::kGetAuthState, VariantMap{{"auth_state", login["auth_state"]}});
+  Answer(models::authorization::kGetAuthResult, VariantMap{{"auth_result", login["auth_result"]}});
+  Answer(models::authorization::kIsAuthorized, true);
+}
 
 void Client::SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time) {
   platform_test::SetSwitch(group, id, std::move(value), end_time);
@@ -123,6 +142,14 @@ std::vector<Variant> Client::Calls(int model, int function) const {
   std::vector<Variant> found;
   for (const Call& call : calls) {
     if (IsAsked(call, model, function)) found.push_back(call.arguments["parameter"]);
+  }
+  return found;
+}
+
+std::vector<Variant> Client::InitialResults(int model, int function) const {
+  std::vector<Variant> found;
+  for (const Call& call : calls) {
+    if (IsAsked(call, model, function)) found.push_back(call.arguments["result"]);
   }
   return found;
 }

@@ -21,38 +21,66 @@
 
 namespace platform_test {
 
-// Where a function below takes a Variant, Variant::Null() stands for "none" and arrives as a null pointer.
-
-// Declared first, one at a time. What the client is (settings, abilities, texts, computer ...) and what the library did
-// (calls, alerts, events, log ...) are the members of its base, to be written and read directly: testing/stage.h.
+// A test double for the whole client. Declare one at the start of a test; only one may exist at a time.
 //
-// At its end the views close, then comes a shutdown in which everything still answers; then all is as at the start of the
-// process. Only interceptors stay until they are removed, because some are added once a process.
+//   platform_test::Client client;
+//   client.LogIn();
+//   client.Answer(models::members::kGetUserCount, 3);
+//   auto& page = client.Show(std::make_shared<HomePage>());
+//   page.Act(HomePage::kJoin);
+//   EXPECT_EQ(client.alerts.size(), 1u);
+//
+// The client's state (settings, abilities, texts, computer) and the record of what the library did (calls, alerts,
+// events, log) are public members of the base class, Stage. Wherever a function takes a Variant, Variant::Null()
+// reaches the library as a null pointer.
+//
+// The destructor closes all views, runs the shutdown while the models still work, and then resets all process-wide
+// state of the platform. Only interceptors stay registered, because some are added once per process.
 class Client : public Stage {
  public:
-  // Real time is for tests about threads and for the example client: clock, looper threads and background tasks are real.
+  // With kTestTime, time only passes in Run(). kRealTime uses the real clock and real threads.
   enum Time { kTestTime, kRealTime };
   explicit Client(Time time = kTestTime);
   ~Client();
   Client(const Client&) = delete;
-  void Shutdown();                                                    // now; everything can be used again afterwards
 
-  // ---- What the client is ----
-  // These two tell the delegates that listen for it. `group` is empty for a UI entrance; `end_time` is in seconds, 0: none.
+  // Runs the client's shutdown now. Everything can be used again afterwards.
+  void Shutdown();
+
+  // ---- Setting up ----
+
+  // Makes every login query report a logged-in user: app id "app", app uid "uid", user id "user" and nickname "Ann".
+  // Members of `auth_data` replace or extend these defaults. Fires no event.
+  void LogIn(const Variant& auth_data = Variant::Null());
+
+  // Sets a server switch and notifies its delegates. `group` is empty for a UI entrance. `end_time` is in seconds; 0
+  // means none.
   void SetSwitch(const std::string& group, const std::string& id, Variant value, int64_t end_time = 0);
-  void SetConfiguration(const std::string& key, const std::string& text, int type = 2);
-  // Or service; null: the client has none. An own model answers for itself: its calls are not noted, and Answer can't set any.
-  void SetModel(int number, std::shared_ptr<framework::Model> own);
-  template <class Plugin> void SetPlugin(Plugin* own) { platform_test::SetPlugin(own); }
 
-  // A function of a model or service, asked by Call, P2PCall or AsyncCall. Where the caller wants no result, a false is the
-  // answer of the call itself. Where framework/models tells of a pointer to a record, answer Variant(&record) and keep the
-  // record.
+  // Sets a server configuration value and notifies its delegates.
+  void SetConfiguration(const std::string& key, const std::string& text, int type = 2);
+
+  // Replaces a model or service. Pass null to remove it. Calls to `own` are not recorded, and Answer() throws for it.
+  void SetModel(int number, std::shared_ptr<framework::Model> own);
+
+  template <class Plugin>
+  void SetPlugin(Plugin* own) {
+    platform_test::SetPlugin(own);
+  }
+
+  // Sets the result of a model function, for Call(), P2PCall() and AsyncCall(). If the caller passes no result, a
+  // `result` of false makes the call fail. If the function returns a pointer to a record, pass Variant(&record) and
+  // keep the record alive.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
-  // Any other way out: a value, or a function that takes its place. A model's function may stand alone here too, as in
-  // Answer(models::members::kGetUserCount, 3); the same goes for Fire and Calls.
-  template <class Operation, class A> void Answer(Operation operation, A answer) {
+
+  // Sets the result of a named model function or of any other platform operation. `answer` is a value, or a function
+  // that replaces the operation:
+  //
+  //   client.Answer(models::members::kGetUserCount, 3);
+  //   client.Answer(&velmosdk::utils::feature_flags::IsSwitchOn, true);
+  template <class Operation, class A>
+  void Answer(Operation operation, A answer) {
     if constexpr (kKnowsItsModel<Operation>) {
       Answer(ModelOf(operation), operation, std::move(answer));
     } else {
@@ -60,40 +88,73 @@ class Client : public Stage {
     }
   }
 
-  // ---- What happens ----
-  void Run(int64_t ms = 0);                   // time passes: what falls due runs in order, on all loopers and in the background
-  bool Step();                                // only the next task or timer that is due; false: there was none
-  void SetClock(uint64_t local_ms, uint64_t server_ms);               // timers don't notice
-  // Creates a view and attaches it, interceptors included. `from`: the module that it belongs to.
+  // ---- Driving the library ----
+
+  // Advances time by `ms` and runs, in order, all tasks and timers that become due on any thread.
+  void Run(int64_t ms = 0);
+
+  // Runs only the next task or timer that is due. Returns false if there is none.
+  bool Step();
+
+  // Sets the wall clocks. Does not affect timers.
+  void SetClock(uint64_t local_ms, uint64_t server_ms);
+
+  // Creates a view for `model` and attaches it, running the interceptors. `from` is the module that owns the view.
   View& Show(std::shared_ptr<framework::ViewModel> model, const Variant& view_params = Variant::Null(), int type = 0,
              framework::module::IModuleRuntime* from = framework::module::GetModuleService()->GetAppModuleRuntime());
-  // As ModelImpl::FireEvent. What subscribers write stands in `payload` afterwards.
+
+  // Fires a model event, like ModelImpl::FireEvent(). Subscribers may write into `payload`.
   bool Fire(int model, int event, const Variant& payload = Variant::Null(), int64_t only = 0);
-  template <class Event, class... More, class = decltype(ModelOf(Event()))> bool Fire(Event event, More&&... more) {
+  template <class Event, class... More, class = decltype(ModelOf(Event()))>
+  bool Fire(Event event, More&&... more) {
     return Fire(ModelOf(event), event, std::forward<More>(more)...);
   }
-  // Calls all delegates or listeners of one kind, or those added for `key`, and answers how many there are.
-  template <class Delegate> int Tell(std::function<void(Delegate&)> call, const std::string& key = "") {
+
+  // Runs `call` on every registered delegate of one type, or only on those registered for `key`. Returns their number.
+  template <class Delegate>
+  int Tell(std::function<void(Delegate&)> call, const std::string& key = "") {
     return Delegates<Delegate>::Get().Tell(call, key);
   }
 
-  // ---- What the library did ----
-  std::vector<Variant> Calls(const std::string& operation) const;     // the arguments, as they were at each call
-  Variant Last(const std::string& operation) const;                   // of the last call; null: there was none
-  std::vector<Variant> Calls(int model, int function) const;          // the parameters
-  template <class Function, class = decltype(ModelOf(Function()))> std::vector<Variant> Calls(Function function) const {
+  // ---- Checking what the library did ----
+
+  // Returns the arguments of each call to a platform operation, such as "Navigator::Push".
+  std::vector<Variant> Calls(const std::string& operation) const;
+
+  // Returns the arguments of the last call to a platform operation, or null if there was none.
+  Variant Last(const std::string& operation) const;
+
+  // Returns the parameter of each call to a model function.
+  std::vector<Variant> Calls(int model, int function) const;
+  template <class Function, class = decltype(ModelOf(Function()))>
+  std::vector<Variant> Calls(Function function) const {
     return Calls(ModelOf(function), function);
   }
-  std::vector<std::string> Pages(framework::PageStack stack) const;   // open now, the top one last
-  std::vector<Subscription> Subscriptions() const;                    // still there, over all models
-  size_t Timers() const;                                              // still running
-  std::vector<std::string> TakeLog(int level = 0);                    // the texts since last time; of one level, if given
+
+  // Returns the value that the result had before each Call() to a model function. It is null if none was passed.
+  std::vector<Variant> InitialResults(int model, int function) const;
+  template <class Function>
+  std::vector<Variant> InitialResults(Function function) const {
+    return InitialResults(ModelOf(function), function);
+  }
+
+  // Returns the open pages, the top one last.
+  std::vector<std::string> Pages(framework::PageStack stack) const;
+
+  // Returns the active subscriptions on all models.
+  std::vector<Subscription> Subscriptions() const;
+
+  // Returns the number of running timers.
+  size_t Timers() const;
+
+  // Clears the log and returns its lines. If `level` is not 0, returns only the lines of that level.
+  std::vector<std::string> TakeLog(int level = 0);
 };
 
-// The value that a JSON text describes: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")).
+// Parses JSON, for test data: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")).
 inline Variant Map(const std::string& json) { return Variant::FromJsonStr(json); }
 
-// How a failed test shows them: values as JSON, and pointers as addresses.
+// GoogleTest printers.
 void PrintTo(const Call& call, std::ostream* out);
 void PrintTo(const Event& event, std::ostream* out);
 void PrintTo(const LogLine& line, std::ostream* out);
@@ -101,4 +162,6 @@ void PrintTo(const Subscription& subscription, std::ostream* out);
 
 }  // namespace platform_test
 
-namespace base::variant { void PrintTo(const Variant& value, std::ostream* out); }
+namespace base::variant {
+void PrintTo(const Variant& value, std::ostream* out);
+}

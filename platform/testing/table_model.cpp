@@ -1,10 +1,22 @@
 #include "testing/table_model.h"
 
+#include <set>
 #include <utility>
 
+#include "testing/model_names.h"
 #include "testing/outside.h"
+#include "testing/process_wide.h"
 
 namespace platform_test {
+namespace {
+
+// Outlives the Client, so that a test listener can read it after the test has ended.
+struct UnansweredCalls {
+  std::mutex lock;
+  std::set<std::pair<int, int>> functions;
+};
+
+}  // namespace
 
 TableModel::TableModel(int number) : number_(number) {}
 
@@ -24,7 +36,8 @@ void TableModel::UnInit() {
 bool TableModel::Fire(int event, const Variant* payload, int64_t only) { return FireEvent(event, payload, only); }
 
 bool TableModel::Call(int function, const Variant* parameter, Variant* result) {
-  outside::Note("Model::Call", "model, function, parameter", {number_, function, outside::Noted(parameter)});
+  outside::Note("Model::Call", "model, function, parameter, result",
+                {number_, function, outside::Noted(parameter), outside::Noted(result)});
   return Ask(function, parameter, result);
 }
 
@@ -51,7 +64,22 @@ bool TableModel::Ask(int function, const Variant* parameter, Variant* result) {
     auto found = answers_.find(function);
     if (found != answers_.end()) answer = found->second;
   }
-  return answer ? (*answer)(parameter, result) : AnswerByItself(function, parameter, result);
+  if (answer) return (*answer)(parameter, result);
+  if (AnswerByItself(function, parameter, result)) return true;
+
+  auto& unanswered = *Own<UnansweredCalls>();
+  std::lock_guard guard(unanswered.lock);
+  unanswered.functions.emplace(number_, function);
+  return false;
+}
+
+std::vector<std::string> TakeUnansweredCalls() {
+  auto& unanswered = *Own<UnansweredCalls>();
+  std::lock_guard guard(unanswered.lock);
+  std::vector<std::string> names;
+  for (const auto& [model, function] : std::exchange(unanswered.functions, {}))
+    names.push_back(FunctionName(model, function));
+  return names;
 }
 
 }  // namespace platform_test

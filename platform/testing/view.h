@@ -12,17 +12,17 @@
 namespace platform_test {
 using base::variant::Variant;
 
-struct View final : framework::IView {                                // a view model on the screen
-  std::shared_ptr<framework::ViewModel> model;                        // reset() lets it go
-  std::vector<std::pair<int, Variant>> writes;                        // every write of a property, in order
-  Variant stateless;                                                  // what InitStatelessData has filled
-  std::map<int, Variant> stateful;                                    // by id, from SetStatefulData
+struct View final : framework::IView {          // a view model on the screen
+  std::shared_ptr<framework::ViewModel> model;  // reset() lets it go
+  std::vector<std::pair<int, Variant>> writes;  // every write of a property, in order
+  Variant stateless;                            // what InitStatelessData has filled
+  std::map<int, Variant> stateful;              // by id, from SetStatefulData
 
-  const Variant& operator[](int property) const;                      // what it shows now; null when unset
+  const Variant& operator[](int property) const;  // what it shows now; null when unset
   void Act(int action, const Variant& arguments = Variant::Null());
   void SetCustomParam(Variant value);
   void Detach();
-  void Attach(const Variant& view_params = Variant::Null());          // again
+  void Attach(const Variant& view_params = Variant::Null());  // again
 
  private:
   friend View& ShowView(std::shared_ptr<framework::ViewModel> model, const Variant& view_params, int type,

@@ -6,10 +6,10 @@
 #include <utility>
 #include <vector>
 
-#include "../tests/utils/members/members_module.h"
 #include "base/log.h"
 #include "framework/module.h"
-#include "module_api/utils/members/user_list_manager.h"
+#include "module_api/utils/user_lists/user_list_manager.h"
+#include "utils/user_lists/members_module.h"
 
 // A meeting of 100, 1,000 and 10,000 participants, from the members module's event to the list in its order. What grows
 // with the meeting may only be work on bare indexes: the column "reads" counts the records that the lists read for one

@@ -11,8 +11,8 @@
 
 namespace base {
 
-// Binds background tasks to the life of an object. Its destruction drops the tasks that wait, waits for one that runs and
-// silences their completions. May be a global object. The id of a finished task is harmless.
+// Binds background tasks to the life of an object. Its destruction drops the tasks that wait, waits for one that runs
+// and silences their completions. May be a global object. The id of a finished task is harmless.
 class AsyncTaskScope {
  public:
   AsyncTaskScope();
@@ -31,7 +31,8 @@ namespace base::async {
 
 class Async {
  public:
-  // `task` runs in the background, then `done` on the main looper, never inside this call. Answers the task's id, above 0.
+  // `task` runs in the background, then `done` on the main looper, never inside this call. Answers the task's id, above
+  // 0.
   static int PostTask(std::function<std::shared_ptr<void>()> task,
                       std::function<void(int task_id, std::shared_ptr<void> result)> done, const Location& from);
 };

@@ -13,17 +13,18 @@
 
 namespace base::future {
 
-enum class FutureState { kPending = 0, kValue = 1, kCancelled = 2, kException = 3 };    // only the 2 is fixed
+enum class FutureState { kPending = 0, kValue = 1, kCancelled = 2, kException = 3 };  // only the 2 is fixed
 
-template <class T> class FutureValue {              // the outcome: a value, an exception, or neither after a cancel
+template <class T>
+class FutureValue {  // the outcome: a value, an exception, or neither after a cancel
  public:
   FutureValue() = default;
   explicit FutureValue(T value) : value_(std::move(value)) {}
   explicit FutureValue(std::exception_ptr exception) : exception_(std::move(exception)) {}
 
   bool HasValue() const { return value_.has_value(); }
-  const T& Value() const { return *value_; }                              // only with HasValue()
-  std::exception_ptr Exception() const { return exception_; }             // null without one
+  const T& Value() const { return *value_; }                   // only with HasValue()
+  std::exception_ptr Exception() const { return exception_; }  // null without one
 
  private:
   std::optional<T> value_;
@@ -38,7 +39,8 @@ class SharedState : public std::enable_shared_from_this<SharedState> {
 
   virtual ~SharedState() = default;
   FutureState State() const;
-  void Complete(FutureState state, const std::function<void()>& store);   // only the first time; `store` keeps the outcome
+  void Complete(FutureState state,
+                const std::function<void()>& store);  // only the first time; `store` keeps the outcome
   void WhenComplete(threading::Executor* executor, Continuation then);
   void SetChangeCallback(ChangeCallback callback);
 
@@ -51,8 +53,9 @@ class SharedState : public std::enable_shared_from_this<SharedState> {
   ChangeCallback on_change_;
 };
 
-template <class T> struct TypedState : SharedState {
-  FutureValue<T> outcome;                           // written once, before the state changes
+template <class T>
+struct TypedState : SharedState {
+  FutureValue<T> outcome;  // written once, before the state changes
 };
 
 }  // namespace base::future
@@ -61,12 +64,13 @@ namespace base::threading {
 
 // Shares one state with its promise. Copyable. Dropping it changes nothing: the work goes on, continuations still run.
 // A default-made one is empty: never completes, every call on it is harmless.
-template <class T> class Future {
+template <class T>
+class Future {
  public:
   Future() = default;
-  bool IsValid() const { return state_ != nullptr; }                      // not empty
+  bool IsValid() const { return state_ != nullptr; }  // not empty
   future::FutureState State() const { return state_ ? state_->State() : future::FutureState::kPending; }
-  void Cancel() {                                                         // pending becomes cancelled, else nothing
+  void Cancel() {  // pending becomes cancelled, else nothing
     if (state_) state_->Complete(future::FutureState::kCancelled, [] {});
   }
 
@@ -84,7 +88,8 @@ template <class T> class Future {
   }
 
  private:
-  template <class> friend class Promise;
+  template <class>
+  friend class Promise;
   explicit Future(std::shared_ptr<future::TypedState<T>> state) : state_(std::move(state)) {}
 
   std::shared_ptr<future::TypedState<T>> state_;
@@ -92,13 +97,13 @@ template <class T> class Future {
 
 // Any thread. The first outcome stays, later ones are dropped without a word. Destroying the promise completes nothing:
 // without an outcome the future stays pending for ever.
-template <class T> class Promise {
+template <class T>
+class Promise {
  public:
   Promise() : state_(std::make_shared<future::TypedState<T>>()) {}
   Future<T> GetFuture() const { return Future<T>(state_); }
   void SetValue(const Location& from, T value) {
-    state_->Complete(future::FutureState::kValue,
-                     [&] { state_->outcome = future::FutureValue<T>(std::move(value)); });
+    state_->Complete(future::FutureState::kValue, [&] { state_->outcome = future::FutureValue<T>(std::move(value)); });
   }
   void SetException(const Location& from, std::exception_ptr error) {
     state_->Complete(future::FutureState::kException,

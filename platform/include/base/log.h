@@ -6,9 +6,9 @@
 
 namespace base::log {
 
-extern std::atomic<int> current_level;              // for the next two only
+extern std::atomic<int> current_level;  // for the next two only
 
-void SetLogLevel(int level);                        // 6 until set
+void SetLogLevel(int level);  // 6 until set
 // Any thread; writers build a line only when it is at least the line's level.
 inline int GetLogLevel() { return current_level.load(std::memory_order_relaxed); }
 void SetLogPrintf(bool console);
@@ -22,7 +22,13 @@ bool GetCheckLogLength();
 // Any thread, before InitializeLogger and during shutdown too.
 void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text);
 
-struct LogInfo { std::string file; int line; std::string text; std::string function; int level; };
+struct LogInfo {
+  std::string file;
+  int line;
+  std::string text;
+  std::string function;
+  int level;
+};
 
 // Called for every line on the thread that logs it; true keeps the line out of the log. Stays until shutdown.
 // Lines logged inside a hook are written without calling hooks, so a hook may log and may hold a lock.

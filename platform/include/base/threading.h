@@ -11,7 +11,7 @@ namespace base::threading {
 class Executor {
  public:
   virtual ~Executor() = default;
-  virtual void Execute(std::function<void()> task) = 0;                   // later, never inside the call
+  virtual void Execute(std::function<void()> task) = 0;  // later, never inside the call
 };
 
 // Runs tasks one after the other, in the order in which they fall due; equal times in the order of posting.
@@ -21,12 +21,12 @@ class Looper : public Executor {
   virtual void PostTask(std::function<void()> task, const Location& from, int64_t delay_ms = 0) = 0;  // any thread
 };
 
-class LooperThread {                                                      // never null; any thread
+class LooperThread {  // never null; any thread
  public:
-  static Looper* MainLooper();                                            // driven by the program's main loop, or by a test
+  static Looper* MainLooper();  // driven by the program's main loop, or by a test
   static Looper* WorkerLooper();
   static Looper* FileLooper();
-  static Looper* CurrentLooper();                                         // a thread without one: the main looper
+  static Looper* CurrentLooper();  // a thread without one: the main looper
 };
 
 // Its destruction stops it, on any thread and inside its own callback, and never waits for a callback that is running:
@@ -34,7 +34,7 @@ class LooperThread {                                                      // nev
 class Timer {
  public:
   virtual ~Timer() = default;
-  virtual void Start(int64_t delay_ms, bool repeat) = 0;                  // any thread; again: restarts
+  virtual void Start(int64_t delay_ms, bool repeat) = 0;  // any thread; again: restarts
 };
 // `looper` is one of LooperThread's.
 std::unique_ptr<Timer> CreateTimer(Looper* looper, std::function<void()> callback, const Location& from);
@@ -42,8 +42,8 @@ std::unique_ptr<Timer> CreateTimer(Looper* looper, std::function<void()> callbac
 // Values of the current thread by name, shared by all modules of the process.
 class ThreadLocal {
  public:
-  static void* GetValue(const char* name);                                // null when unset
-  static void EnsureInitializedForCurrentThread();                        // before SetValue
+  static void* GetValue(const char* name);          // null when unset
+  static void EnsureInitializedForCurrentThread();  // before SetValue
   // The deleter runs when the thread ends; the main thread's values stay until the process is gone.
   static void SetValue(const char* name, void* value, void (*deleter)(void*));
 };

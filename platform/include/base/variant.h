@@ -22,8 +22,17 @@ using VariantArray = std::pmr::vector<Variant>;
 // Its order means nothing. Copy or move whole ones, never swap them: each may have a memory of its own.
 using VariantMap = std::pmr::unordered_map<std::string, Variant>;
 
-enum class VariantType {            // only the 5 is fixed
-  kNull, kBoolean, kInteger, kDouble, kString, kPointer = 5, kArray, kMap, kWeakAny, kSharedAny
+enum class VariantType {  // only the 5 is fixed
+  kNull,
+  kBoolean,
+  kInteger,
+  kDouble,
+  kString,
+  kPointer = 5,
+  kArray,
+  kMap,
+  kWeakAny,
+  kSharedAny
 };
 enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 
@@ -40,7 +49,8 @@ enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 // Not final and without virtual functions: a typed view may derive from it when it adds no data.
 //
 // Reading. The As… readers convert the value itself. The Get…(key, def) readers take only the cells in [brackets]; for
-// every other stored kind, for null and for a missing key they answer `def`. So GetBoolean("k", true) of a member 0 is true.
+// every other stored kind, for null and for a missing key they answer `def`. So GetBoolean("k", true) of a member 0 is
+// true.
 //
 //   stored    AsBoolean   AsInt32 … AsUint64                                      AsDouble      AsStr, AsCStr
 //   boolean   [itself]    1 or 0                                                  1.0 or 0.0    ""
@@ -52,38 +62,41 @@ enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 // AsArray, AsMap, AsPtr and AsAnyShared answer what is stored as just that, else an empty one. The empty one that a
 // non-const AsArray or AsMap answers is not stored: what is added to it is lost. Add, Set and operator[] do store.
 //
-// Addresses. A member's address holds until that member is removed or its map destroyed; adding others doesn't move it, and
-// Set on a present key writes into the same place. An element's address holds until its array grows, shrinks or is sorted.
-// Moving a value moves nothing inside it. Assigning over a value ends everything inside it.
+// Addresses. A member's address holds until that member is removed or its map destroyed; adding others doesn't move it,
+// and Set on a present key writes into the same place. An element's address holds until its array grows, shrinks or is
+// sorted. Moving a value moves nothing inside it. Assigning over a value ends everything inside it.
 class Variant {
  public:
-  Variant() noexcept : plain_{0} {}                                       // null
-  Variant(std::nullptr_t) noexcept : plain_{0} {}                         // null
-  explicit Variant(VariantType kind);       // false, 0 (int32), 0.0, "", null pointer, empty array, map or "any"
+  Variant() noexcept : plain_{0} {}                // null
+  Variant(std::nullptr_t) noexcept : plain_{0} {}  // null
+  explicit Variant(VariantType kind);              // false, 0 (int32), 0.0, "", null pointer, empty array, map or "any"
   // bool: boolean. Integers keep width and sign (8 and 16 bits become 32). Enumerations: int32. float, double: double.
   // A bare VariantType is refused: write Variant(VariantType::kArray).
-  template <class T, std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>), int> = 0>
+  template <class T, std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>),
+                                      int> = 0>
   Variant(T value);
-  Variant(const char* text);                                              // null pointer: ""
+  Variant(const char* text);  // null pointer: ""
   Variant(std::string text);
   Variant(VariantArray elements);
   Variant(VariantMap members);
   Variant(const std::unordered_map<std::string, Variant>& members);
-  explicit Variant(const void* pointer);                                  // the address only; its owner keeps the object alive
-  template <class T> explicit Variant(std::weak_ptr<T> any) : Variant(std::weak_ptr<void>(any), typeid(T)) {}
-  template <class T> explicit Variant(std::shared_ptr<T> any)             // an empty one is "any" too, not null
+  explicit Variant(const void* pointer);  // the address only; its owner keeps the object alive
+  template <class T>
+  explicit Variant(std::weak_ptr<T> any) : Variant(std::weak_ptr<void>(any), typeid(T)) {}
+  template <class T>
+  explicit Variant(std::shared_ptr<T> any)  // an empty one is "any" too, not null
       : Variant(std::shared_ptr<void>(std::move(any)), typeid(T)) {}
   Variant(const Variant&);
   Variant(Variant&&) noexcept;
-  Variant& operator=(const Variant&);       // also from a part of itself: item = item["detail"]
+  Variant& operator=(const Variant&);  // also from a part of itself: item = item["detail"]
   Variant& operator=(Variant&&) noexcept;
   ~Variant();
 
   VariantType type() const { return kind_; }
-  IntegerType integer_type() const { return width_; }                     // of an integer; kInt32 for other kinds
+  IntegerType integer_type() const { return width_; }  // of an integer; kInt32 for other kinds
   bool IsNull() const { return kind_ == VariantType::kNull; }
   bool IsBoolean() const { return kind_ == VariantType::kBoolean; }
-  bool IsInteger() const { return kind_ == VariantType::kInteger; }       // any width and sign; never a boolean or a double
+  bool IsInteger() const { return kind_ == VariantType::kInteger; }  // any width and sign; never a boolean or a double
   bool IsDouble() const { return kind_ == VariantType::kDouble; }
   bool IsNumber() const { return IsInteger() || IsDouble(); }
   bool IsString() const { return kind_ == VariantType::kString; }
@@ -91,8 +104,8 @@ class Variant {
   bool IsAny() const { return kind_ == VariantType::kWeakAny || kind_ == VariantType::kSharedAny; }
   bool IsArray() const { return kind_ == VariantType::kArray; }
   bool IsMap() const { return kind_ == VariantType::kMap; }
-  bool Empty() const;                                                     // null, "", or an array or map without elements
-  size_t Size() const;                                                    // elements of an array or map, else 0
+  bool Empty() const;   // null, "", or an array or map without elements
+  size_t Size() const;  // elements of an array or map, else 0
 
   // The value itself, converted: see the table.
   bool AsBoolean() const;
@@ -102,14 +115,15 @@ class Variant {
   uint64_t AsUint64() const;
   double AsDouble() const;
   std::string AsStr() const;
-  const char* AsCStr() const;                                             // never null; good until the value changes
+  const char* AsCStr() const;  // never null; good until the value changes
   const VariantArray& AsArray() const;
-  VariantArray& AsArray();                  // the elements themselves: sort, insert and erase in place
+  VariantArray& AsArray();  // the elements themselves: sort, insert and erase in place
   const VariantMap& AsMap() const;
   VariantMap& AsMap();
   void* AsPtr() const;
-  std::shared_ptr<void> AsAnyShared() const;                              // locks a weak one; empty when it is gone
-  template <class T> std::shared_ptr<T> AnyAs() const {                   // the same, empty unless stored as exactly T
+  std::shared_ptr<void> AsAnyShared() const;  // locks a weak one; empty when it is gone
+  template <class T>
+  std::shared_ptr<T> AnyAs() const {  // the same, empty unless stored as exactly T
     return std::static_pointer_cast<T>(AnyOf(typeid(T)));
   }
 
@@ -124,31 +138,34 @@ class Variant {
   const char* GetCStr(std::string_view key, const char* def = "") const;  // good until the member changes
 
   // Maps. Set and operator[] turn a value that is no map into an empty map first.
-  bool Has(std::string_view key) const;                                   // also true for a member that is null
-  const Variant& Get(std::string_view key) const;                         // missing: the shared null
+  bool Has(std::string_view key) const;            // also true for a member that is null
+  const Variant& Get(std::string_view key) const;  // missing: the shared null
   // To change or to move out. Missing: a null of this thread that is not stored; each call makes it null again.
   Variant& Get(std::string_view key);
   const Variant& operator[](std::string_view key) const { return Get(key); }
-  Variant& operator[](std::string_view key);                              // missing: created as null
-  Variant& Set(std::string_view key, Variant value);                      // adds or replaces; answers the member
+  Variant& operator[](std::string_view key);          // missing: created as null
+  Variant& Set(std::string_view key, Variant value);  // adds or replaces; answers the member
   bool Remove(std::string_view key);
 
   // Arrays. Add, Insert and operator[] turn a value that is no array into an empty array first.
-  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> const Variant& operator[](I index) const {
-    return At(static_cast<int64_t>(index));                               // outside: the shared null
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
+  const Variant& operator[](I index) const {
+    return At(static_cast<int64_t>(index));  // outside: the shared null
   }
-  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0> Variant& operator[](I index) {
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
+  Variant& operator[](I index) {
     return At(static_cast<int64_t>(index));  // grows; the places between are null. Below 0: a null that is not stored
   }
-  bool HasAt(size_t index) const;                                         // there and not null
-  Variant& Add(Variant value);                                            // at the end
-  Variant& Insert(size_t index, Variant value);                           // behind the end: at the end
+  bool HasAt(size_t index) const;                // there and not null
+  Variant& Add(Variant value);                   // at the end
+  Variant& Insert(size_t index, Variant value);  // behind the end: at the end
   bool RemoveAt(size_t index);
-  void Clear();                                                           // empties an array or map, its kind stays
+  void Clear();  // empties an array or map, its kind stays
 
-  // Texts. ToJsonStr is compact and sorts members by the bytes of their names, so equal values give equal texts. A double
-  // keeps a point ("5.0") and reads back as a double. Pointers, "any" values and numbers that are not finite are written as
-  // null, bytes that are not UTF-8 as U+FFFD. ToString is the same, but a string alone stands without quotes.
+  // Texts. ToJsonStr is compact and sorts members by the bytes of their names, so equal values give equal texts. A
+  // double keeps a point ("5.0") and reads back as a double. Pointers, "any" values and numbers that are not finite are
+  // written as null, bytes that are not UTF-8 as U+FFFD. ToString is the same, but a string alone stands without
+  // quotes.
   std::string ToString() const;
   std::string ToJsonStr() const;
   json::JsonValue ToJson() const;
@@ -158,7 +175,7 @@ class Variant {
   static Variant FromJsonStr(const std::string& text);
   static Variant FromJsonStr(const char* text, size_t length);
 
-  static const Variant& Null();             // the one shared null; framework::GetEmptyVariant() answers this object
+  static const Variant& Null();  // the one shared null; framework::GetEmptyVariant() answers this object
 
  private:
   friend bool operator==(const Variant& a, const Variant& b);
@@ -166,10 +183,10 @@ class Variant {
   struct Any;
   struct Inner;
   union Plain {
-    int64_t integer;                                                      // of every width; of a boolean 1 or 0
+    int64_t integer;  // of every width; of a boolean 1 or 0
     double real;
     const void* pointer;
-    VariantArray* array;                                                  // these three are owned
+    VariantArray* array;  // these three are owned
     VariantMap* map;
     Any* any;
   };
@@ -195,9 +212,9 @@ class Variant {
   };
 };
 
-// Kind and value must agree: boolean true is not integer 1, integer 1 is not 1.0, text "1" is neither. Integers of any width
-// and sign compare by value, maps whatever their order, pointers by address, "any" values by the object that they share; a
-// weak one never equals a shared one.
+// Kind and value must agree: boolean true is not integer 1, integer 1 is not 1.0, text "1" is neither. Integers of any
+// width and sign compare by value, maps whatever their order, pointers by address, "any" values by the object that they
+// share; a weak one never equals a shared one.
 bool operator==(const Variant& a, const Variant& b);
 bool operator!=(const Variant& a, const Variant& b);
 
@@ -205,11 +222,12 @@ bool operator!=(const Variant& a, const Variant& b);
 std::map<std::string, std::string> VariantToStdMap(const Variant& map);
 
 // The one way to write an answer into a parameter or event payload that arrives as `const Variant*`. It is the sender's
-// own object, so the sender reads the answer after the call; a sender that wants one passes an object that it may change.
-// Null for null and for the shared null.
+// own object, so the sender reads the answer after the call; a sender that wants one passes an object that it may
+// change. Null for null and for the shared null.
 Variant* Writable(const Variant* value);
 
-template <class T, std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>), int>>
+template <class T,
+          std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>), int>>
 Variant::Variant(T value) : plain_{0} {
   if constexpr (std::is_floating_point_v<T>) {
     kind_ = VariantType::kDouble;

@@ -20,7 +20,12 @@ class Scheduler {
   virtual ~Scheduler() = default;
 };
 
-struct ZkvError { std::string file; std::string function; int line = 0; std::string content; };
+struct ZkvError {
+  std::string file;
+  std::string function;
+  int line = 0;
+  std::string content;
+};
 
 // Hears of each failure of a store once: it can't be opened, its files are damaged, or something can't be written.
 class ZkvFatalErrorListener {
@@ -30,7 +35,7 @@ class ZkvFatalErrorListener {
   virtual void OnFatalError(ZKV* store, const ZkvError& error) = 0;
 };
 
-struct ZKVVersionConfig {                           // all the same here: there is one file version
+struct ZKVVersionConfig {  // all the same here: there is one file version
   static ZKVVersionConfig KeepOldVersionAndUseNewVersionForNewFile(int version);
   static ZKVVersionConfig KeepOldVersionAndUseLatestVersionForNewFile();
 };
@@ -46,17 +51,18 @@ struct ZKVConfig {
   int64_t sync_interval_ms = 0;
 };
 
-// Sizes in bytes. The key file is the database. The value file is the log of the latest writes, which the database takes
-// over now and then; it has no fragments.
+// Sizes in bytes. The key file is the database. The value file is the log of the latest writes, which the database
+// takes over now and then; it has no fragments.
 struct ZKVStatistics {
-  uint32_t key_count, key_file_size, key_file_used_size, value_file_size, value_file_used_size, value_file_fragment_size;
+  uint32_t key_count, key_file_size, key_file_used_size, value_file_size, value_file_used_size,
+      value_file_fragment_size;
 };
 
 enum class ZKVType { kNone = -1, kBool, kInt32, kInt64, kFloat, kDouble, kUint32, kUint64, kString };  // numbers fixed
 
-// Typed values by key, kept in two files; an embedded database library stands behind it. Any thread. Its destruction writes
-// what is open. Neither then nor after a shutdown does it call the scheduler, which may be gone: writes then go to the files
-// at once, and a task that still runs later does nothing.
+// Typed values by key, kept in two files; an embedded database library stands behind it. Any thread. Its destruction
+// writes what is open. Neither then nor after a shutdown does it call the scheduler, which may be gone: writes then go
+// to the files at once, and a task that still runs later does nothing.
 class ZKV {
  public:
   // Null when it can't be opened: its folder is missing, or its files are damaged.
@@ -82,11 +88,11 @@ class ZKV {
   virtual void SetUInt32(const std::string& key, uint32_t value) = 0;
   virtual void SetBool(const std::string& key, bool value) = 0;
   virtual void SetDouble(const std::string& key, double value) = 0;
-  virtual void SetFloat(const std::string& key, float value) = 0;         // the one way to a value of kFloat
-  virtual void Sync() = 0;                                                // writes now, on the caller's thread
+  virtual void SetFloat(const std::string& key, float value) = 0;  // the one way to a value of kFloat
+  virtual void Sync() = 0;                                         // writes now, on the caller's thread
   virtual bool Has(const std::string& key) = 0;
-  virtual size_t Count() = 0;                                             // keys with an empty text count
-  virtual std::vector<std::string> GetAllKeys() = 0;                      // sorted by bytes
+  virtual size_t Count() = 0;                         // keys with an empty text count
+  virtual std::vector<std::string> GetAllKeys() = 0;  // sorted by bytes
   virtual ZKVStatistics GetStatistics() = 0;
   virtual std::string GetPath() = 0;
 };

@@ -24,7 +24,7 @@ enum class PageStack : int {
   kDefault = 0,  // the same pages as kWindow: web pages are opened on 0 and closed on 1
   kWindow = 1,   // the pages of the window; nearly every call
   kHome = 2,
-  kGuide = 3,    // the login guide
+  kGuide = 3,  // the login guide
 };
 
 enum class ViewLifecycle : int {

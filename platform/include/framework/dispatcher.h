@@ -16,13 +16,13 @@ struct Event {
   std::function<bool(const Event&)> condition;
 };
 
-// One event is current at a time, from its turn until Finish, with or without a task. An event that is named after a page
-// is finished by that page; who queues it finishes it only when the page can't open. Turns come as tasks of the main
-// looper, never inside Enqueue or Finish.
+// One event is current at a time, from its turn until Finish, with or without a task. An event that is named after a
+// page is finished by that page; who queues it finishes it only when the page can't open. Turns come as tasks of the
+// main looper, never inside Enqueue or Finish.
 class Dispatcher {
  public:
   static Dispatcher* GetInstance();
-  std::string Enqueue(Event event);       // an id of the event; empty = refused, as without a name
-  void Finish(const std::string& name);   // the current event of that name, else the first queued one; else nothing
+  std::string Enqueue(Event event);      // an id of the event; empty = refused, as without a name
+  void Finish(const std::string& name);  // the current event of that name, else the first queued one; else nothing
 };
 }  // namespace framework::module

@@ -56,8 +56,9 @@ class ExtensionImpl : public IExtensionInterface {
   void UpdateContributesId(const char* contributes_id) override;
   void SetExtensionInfo(const ExtensionInfo& info) override;
   void OnContributesActivate(int64_t view_context, const Variant* parameters) override;  // does nothing
-  void OnContributesEvent(const std::string& event, const Variant* request, Variant* result) override;  // to its handler
-  void OnContributesUnActivate() override;                                               // does nothing
+  void OnContributesEvent(const std::string& event, const Variant* request,
+                          Variant* result) override;  // to its handler
+  void OnContributesUnActivate() override;            // does nothing
   void SetViewModel(std::weak_ptr<ViewModel> view_model) override;
   std::weak_ptr<ViewModel> GetViewModel() const override;
 
@@ -94,14 +95,16 @@ class ExtensionContributesImpl {
   // Takes the place of the item (or placeholder) with the same "extension_id": OnUpdateItem; else goes to the end:
   // OnAddItemView.
   virtual void AddExtensionItem(Variant&& item);
-  // Answers the item, null when there is none. `close_view`: OnRemoveItem; else the view lives on elsewhere: OnTakeItem.
+  // Answers the item, null when there is none. `close_view`: OnRemoveItem; else the view lives on elsewhere:
+  // OnTakeItem.
   virtual Variant RemoveExtensionItem(const std::string& extension_id, bool close_view);
   virtual void DestroyExtensionItem(Variant&& item);  // an item taken before: OnDestroyTakenItem
   // Creates the extension by its factory, registered for the id or not, gives it its info and the contributes id,
   // activates it with GetViewContext(), then sends "GetItemInfo". Nothing happens when it is loaded or has no factory.
   virtual void LoadExtension(const std::string& extension_id, const Variant* parameters);
-  virtual void UnLoadExtension(const std::string& extension_id, bool close_view);  // RemoveExtensionItem, then deactivates
-  virtual const char* GetContributesId() const;  // null when empty; a derived host may answer its own
+  virtual void UnLoadExtension(const std::string& extension_id,
+                               bool close_view);  // RemoveExtensionItem, then deactivates
+  virtual const char* GetContributesId() const;   // null when empty; a derived host may answer its own
   // Deactivates all, lets them go and empties the data source, without notices. They can be loaded anew.
   virtual void UnActivateExtensions();
 
@@ -130,10 +133,11 @@ class ExtensionContributesImpl {
 
   // array of item maps; derived hosts change it in place and hand out its address
   Variant contributes_data_source_{base::variant::VariantType::kArray};
-  bool view_context_flag_ = false;   // set by the derived host when its view attaches
+  bool view_context_flag_ = false;  // set by the derived host when its view attaches
 
  private:
-  using Loaded = std::vector<std::pair<std::string, std::shared_ptr<IExtensionInterface>>>;  // by id, in order of loading
+  using Loaded =
+      std::vector<std::pair<std::string, std::shared_ptr<IExtensionInterface>>>;  // by id, in order of loading
   Loaded::const_iterator FindLoaded(const std::string& extension_id) const;
   void UpdateItemStatus(const Variant& changes);
   static void Deactivate(IExtensionInterface& extension);

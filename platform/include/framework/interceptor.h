@@ -71,6 +71,7 @@ IModuleInterceptorService* GetModuleInterceptorService();
 namespace framework {
 // Who hears of the framework's own troubles of one kind; "MultiThread" is the only one. An empty handler takes the
 // earlier one away. False when the kind is unknown. The handler may be called on any thread.
-bool SetCustomEventDelegate(const std::string& kind,
-                            std::function<void(std::string event, std::map<std::string, std::string> properties)> handler);
+bool SetCustomEventDelegate(
+    const std::string& kind,
+    std::function<void(std::string event, std::map<std::string, std::string> properties)> handler);
 }  // namespace framework

@@ -10,10 +10,10 @@
 #include "base/threading.h"
 #include "framework/value.h"
 
-// Everything under framework/ and qzui/ runs on the main looper, unless a comment says otherwise. Anything may be called,
-// removed or destroyed inside a callback: each dispatch passes over what is gone, and a function that is running lives
-// until it returns. A model, service, registry or runtime may be null, which counts as a failed call; so may every
-// const Variant*. Who is to answer in a const Variant* writes through base::variant::Writable.
+// Everything under framework/ and qzui/ runs on the main looper, unless a comment says otherwise. Anything may be
+// called, removed or destroyed inside a callback: each dispatch passes over what is gone, and a function that is
+// running lives until it returns. A model, service, registry or runtime may be null, which counts as a failed call; so
+// may every const Variant*. Who is to answer in a const Variant* writes through base::variant::Writable.
 namespace framework {
 using EventHandler = std::function<void(const Variant* payload)>;
 using PriorityHandler = std::function<void(const Variant* payload, bool& pass_on)>;
@@ -24,15 +24,15 @@ class Service {
   virtual ~Service() = default;
   virtual void Init() {}    // called when it is registered
   virtual void UnInit() {}  // called before it is let go
-  // Runs before it returns. Both pointers may be null. The bool is an answer of its own, for some functions the only one.
-  // A failed or empty call leaves `result` as the caller prepared it. Some answers stand in `parameter`.
-  // An answer written over an older one ends it without a word: pointers into the older one may then show another record.
-  // So copy what you still need before you ask into the same `result` again.
+  // Runs before it returns. Both pointers may be null. The bool is an answer of its own, for some functions the only
+  // one. A failed or empty call leaves `result` as the caller prepared it. Some answers stand in `parameter`. An answer
+  // written over an older one ends it without a word: pointers into the older one may then show another record. So copy
+  // what you still need before you ask into the same `result` again.
   virtual bool Call(int function, const Variant* parameter = nullptr, Variant* result = nullptr) = 0;
   // One key may hold many events, and several handlers of one event: each is called, in order of subscribing.
   virtual bool SubscribeWithLocation(int event, int64_t subscriber, EventHandler handler,
                                      const base::Location& location) = 0;
-  virtual void Unsubscribe(int64_t subscriber) = 0;             // all events of the key; an unknown key is harmless
+  virtual void Unsubscribe(int64_t subscriber) = 0;  // all events of the key; an unknown key is harmless
   virtual void Unsubscribe(int event, int64_t subscriber) = 0;
 };
 
@@ -63,13 +63,17 @@ class ModelImpl : public Model {
   ~ModelImpl() override;
   void Init() override;
   void UnInit() override;
-  bool SubscribeWithLocation(int event, int64_t subscriber, EventHandler handler, const base::Location& location) override;
+  bool SubscribeWithLocation(int event, int64_t subscriber, EventHandler handler,
+                             const base::Location& location) override;
   void Unsubscribe(int64_t subscriber) override;
   void Unsubscribe(int event, int64_t subscriber) override;
   bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
 
-  struct Subscription { int event; int64_t subscriber, priority; };  // priority -1: an ordinary one
+  struct Subscription {
+    int event;
+    int64_t subscriber, priority;
+  };                                                // priority -1: an ordinary one
   std::vector<Subscription> Subscriptions() const;  // for diagnosis: by event, then in order of calling
 
  protected:

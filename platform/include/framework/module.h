@@ -26,7 +26,7 @@ class Registry {
   using Source = std::function<std::shared_ptr<T>(int id)>;
   explicit Registry(Source source = nullptr);  // asked for a number that nobody has registered; may answer null
 
-  T* Get(int id) const;  // any thread; null when nobody provides the number
+  T* Get(int id) const;                              // any thread; null when nobody provides the number
   std::map<int, std::shared_ptr<T>> GetAll() const;  // any thread
   // For the module that provides it, and for tests; the library only reads. A second one replaces the first.
   void Register(int id, std::shared_ptr<T> item);
@@ -42,7 +42,7 @@ class Registry {
 class IModuleRuntime {
  public:
   virtual ~IModuleRuntime() = default;
-  virtual const char* GetName() const { return nullptr; }                // good until the process ends
+  virtual const char* GetName() const { return nullptr; }  // good until the process ends
   virtual Registry<Model>* GetModelRegistry() { return nullptr; }
   virtual Registry<Service>* GetServiceRegistry() { return nullptr; }
   virtual IResourceProvider* GetResourceProvider() { return nullptr; }

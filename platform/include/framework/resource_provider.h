@@ -6,9 +6,7 @@
 namespace framework {
 inline namespace literals {
 // Text and colour ids are 32-bit numbers, mostly above INT_MAX: write GetLocalizedString(0xDF5B367F_id).
-constexpr int32_t operator""_id(unsigned long long id) {
-  return static_cast<int32_t>(static_cast<uint32_t>(id));
-}
+constexpr int32_t operator""_id(unsigned long long id) { return static_cast<int32_t>(static_cast<uint32_t>(id)); }
 }  // namespace literals
 
 class IResourceProvider {
@@ -22,8 +20,8 @@ class IResourceProvider {
 };
 
 // Base of a provider that has its texts and colours in tables. GetString asks GetImpString and passes the text through
-// the resource interceptors; GetColor asks GetImpColor. Theme tokens come from a table of its own: unknown gives 0 and "".
-// What a test has set stands in front of all these tables, so every way to a text gives the same one.
+// the resource interceptors; GetColor asks GetImpColor. Theme tokens come from a table of its own: unknown gives 0 and
+// "". What a test has set stands in front of all these tables, so every way to a text gives the same one.
 class ResourceProviderBase : public IResourceProvider {
  public:
   const std::string& GetString(int32_t id) override;
@@ -37,7 +35,7 @@ class ResourceProviderBase : public IResourceProvider {
 };
 
 // The provider behind IModuleRuntime::GetResourceProvider and the view models' texts. Set once by whoever starts the
-// client (example client, test), never by the library; null takes it away. Not owned. Without one the application's runtime
-// answers a provider with empty tables, never null: callers use it unchecked.
+// client (example client, test), never by the library; null takes it away. Not owned. Without one the application's
+// runtime answers a provider with empty tables, never null: callers use it unchecked.
 void SetAppResourceProvider(IResourceProvider* provider);
 }  // namespace framework

@@ -16,17 +16,18 @@ namespace framework {
 class IView {
  public:
   virtual ~IView() = default;
-  virtual void OnPropValue(int id, const Variant& value) = 0;     // null: the property is unset
-  virtual void OnStatefulData(int id, const Variant& data) = 0;   // and again each time the view attaches
+  virtual void OnPropValue(int id, const Variant& value) = 0;    // null: the property is unset
+  virtual void OnStatefulData(int id, const Variant& data) = 0;  // and again each time the view attaches
 };
 
-// Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction for
-// each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing else.
+// Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction
+// for each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing
+// else.
 //
-// An action without arguments hands in null, and so does a view without parameters. These are a map: "view_params", with
-// which the page was pushed, and for the view of an extension "extension_ptr". Hosts of extensions hand theirs on:
-// "router_params" (with "from_scheme", the page from which the host was opened), "visible_list" (an array of extension ids)
-// and "extra_data".
+// An action without arguments hands in null, and so does a view without parameters. These are a map: "view_params",
+// with which the page was pushed, and for the view of an extension "extension_ptr". Hosts of extensions hand theirs on:
+// "router_params" (with "from_scheme", the page from which the host was opened), "visible_list" (an array of extension
+// ids) and "extra_data".
 class ViewModel : public std::enable_shared_from_this<ViewModel> {
  public:
   ViewModel();
@@ -45,19 +46,21 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
 
   // For whoever creates and shows the view model; the library never calls them.
   void SetTypeAndContext(int type, std::shared_ptr<const Context> context);  // before OnViewCreated
-  void SetView(std::weak_ptr<IView> view);        // gets the properties that are there already, then every change
+  void SetView(std::weak_ptr<IView> view);  // gets the properties that are there already, then every change
   void SetHidden(bool hidden);
 
   int type() const;
   std::shared_ptr<const Context> context() const;
-  int64_t view_context() const;    // the context's view_ref; 0 without a context
+  int64_t view_context() const;  // the context's view_ref; 0 without a context
   int view_context_type() const;
 
   // Reaches the view at once, so two writes in one call are two changes for the view. A null value, also written as
   // nullptr, reaches it too and leaves the property unset.
   void SetPropValue(int id, Variant value);
   template <class T>  // std::shared_ptr<Variant>: keeps this very object
-  void SetPropValue(int id, std::shared_ptr<T> value) { SetSharedPropValue(id, std::move(value)); }
+  void SetPropValue(int id, std::shared_ptr<T> value) {
+    SetSharedPropValue(id, std::move(value));
+  }
   // The view answers before this returns, or never; `answer` may be empty.
   void SetPropValueForResult(int id, Variant value, std::function<void(const Variant& answer)> answer);
   const Variant* GetPropValue(int id) const;  // null when unset; valid until the property changes
@@ -103,16 +106,18 @@ class UIViewModel : public ViewModel {
   int64_t ShowToast(int kind, const std::string& text, uint32_t duration_ms, int flag, const std::string& extra1,
                     const std::string& extra2);
   int64_t ShowToastAndDisposeExist(int kind, const std::string& text, uint32_t duration_ms, int flag,
-                                   const std::string& extra1, const std::string& extra2);  // takes down a toast that is up
-  void ShowLoading(const std::string& text);              // one indicator; a second call changes its text
-  void DisposeLoading(const Variant* unused = nullptr);   // harmless when none is up
+                                   const std::string& extra1,
+                                   const std::string& extra2);  // takes down a toast that is up
+  void ShowLoading(const std::string& text);                    // one indicator; a second call changes its text
+  void DisposeLoading(const Variant* unused = nullptr);         // harmless when none is up
 
   // Alert ids start at 1 and are never used twice: callers keep 0 or -1 for "none" and dispose ids more than once.
   // Disposing never calls the interactive function. Destroying the view model disposes its alerts.
   void ShowAlert(int64_t alert_id);
   void DisposeAlert(int64_t alert_id);
   void DisposeAlertAll();
-  void UpdateAlert(int64_t alert_id, const Variant* changes);  // of an alert that is up; {"positive": the button's text}
+  void UpdateAlert(int64_t alert_id,
+                   const Variant* changes);  // of an alert that is up; {"positive": the button's text}
 
   // `navigation` is "navgitaion_none" for a page without one. Action flag 5 closes a navigation.
   void Navigate(const std::string& page, const std::string& navigation, int action_flag, const Variant* parameters,
@@ -173,7 +178,7 @@ class UIViewModel::AlertBuilder {
   UIViewModel* view_model_;
   Variant settings_{base::variant::VariantType::kMap};  // by setter
   InteractiveFunc function_;
-  int64_t alert_id_ = 0;                                // 0 before Create
+  int64_t alert_id_ = 0;  // 0 before Create
 };
 
 // Base of nearly every view model of the client.

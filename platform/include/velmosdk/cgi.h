@@ -12,10 +12,10 @@
 namespace velmosdk {
 
 enum CGIRequestMethod : int32_t {
-  kCGIRequestMethodPost = 3,           // carries a body and query parameters
+  kCGIRequestMethodPost = 3,  // carries a body and query parameters
 };
 
-class ICGIResponseDelegate {           // how the transport answers a request; called once, on the main looper
+class ICGIResponseDelegate {  // how the transport answers a request; called once, on the main looper
  public:
   virtual ~ICGIResponseDelegate() = default;
   virtual void OnResponseHeaders(const std::map<std::string, std::string>& headers) {}
@@ -30,15 +30,15 @@ std::string MakeCgiCommonUrlPath(const std::string& path);  // https address of 
 }  // namespace velmosdk
 
 namespace VELMO_CGI {
-struct VelmoSignalRequestBase {        // what the transport sends
+struct VelmoSignalRequestBase {  // what the transport sends
   std::string url, subscribe_token, body;
   velmosdk::CGIRequestMethod method = velmosdk::kCGIRequestMethodPost;
-  std::map<std::string, std::string> params, headers;  // params not yet encoded
+  std::map<std::string, std::string> params, headers;                        // params not yet encoded
   bool common_params = false, sign = false, token = false, app_uid = false;  // what the transport adds by itself
   bool https_only = false, high_priority = false, allow_custom_timeout = false;
-  int64_t timeout_ms = 0;              // 0: the transport's own
+  int64_t timeout_ms = 0;  // 0: the transport's own
 };
-}
+}  // namespace VELMO_CGI
 
 namespace velmosdk::plugin {
 
@@ -46,7 +46,7 @@ namespace velmosdk::plugin {
 struct Result {
   int32_t status_code = 0;
   std::string message;
-  int64_t biz_code = 0;                // not 0: the server refused
+  int64_t biz_code = 0;  // not 0: the server refused
 };
 
 // One request to the server; always owned by a std::shared_ptr, used once.

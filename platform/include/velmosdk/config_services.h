@@ -20,11 +20,13 @@ class IConfigureValueDelegate {
   virtual void OnConfigureValue(const char* key, const char* value, unsigned length, const int* type) = 0;
 };
 
-class IConfigureService {              // keys in use: "ai_switches", "pc_inner_browser", "web_url_info"
+class IConfigureService {  // keys in use: "ai_switches", "pc_inner_browser", "web_url_info"
  public:
   virtual ~IConfigureService() = default;
-  virtual int GetValue(const char* key, std::string& value);                          // 0 found, value is set
-  virtual void AddValueDelegate(const char* key, IConfigureValueDelegate* delegate);  // hears the present value, if any, inside this call, and each new one
+  virtual int GetValue(const char* key, std::string& value);  // 0 found, value is set
+  virtual void AddValueDelegate(
+      const char* key,
+      IConfigureValueDelegate* delegate);  // hears the present value, if any, inside this call, and each new one
   virtual void RemoveValueDelegate(const char* key, IConfigureValueDelegate* delegate);
 };
 
@@ -36,7 +38,7 @@ class IRealtimeConfigureValueDelegate {
   virtual void OnRealtimeConfigureValueChanged() = 0;
 };
 struct RealtimeConfigureKey {
-  std::string key;                     // in use: "ptracker_enable"
+  std::string key;  // in use: "ptracker_enable"
   bool flag = false;
 };
 class IRealtimeConfigureService {
@@ -49,8 +51,8 @@ class IRealtimeConfigureService {
 // ---- Abilities, by group and name ----
 
 struct ConfigValue {
-  int32_t kind = 0;                    // 3: text
-  std::string text;                    // empty for the other kinds
+  int32_t kind = 0;  // 3: text
+  std::string text;  // empty for the other kinds
 };
 // Group, then name; the values are never null.
 using AbilityConfigChanges = std::map<std::string, std::map<std::string, std::unique_ptr<ConfigValue>>>;
@@ -62,10 +64,11 @@ class IAbilityConfigDelegate {
 };
 struct AbilityConfigDelegateInfo {
   std::string group;
-  std::string name;                    // empty: the whole group
+  std::string name;  // empty: the whole group
   bool flag = false;
 };
-// A delegate hears only of the items that it was added for, and only when ui_control_config already answers their new values.
+// A delegate hears only of the items that it was added for, and only when ui_control_config already answers their new
+// values.
 class IAbilityConfigService {
  public:
   virtual ~IAbilityConfigService() = default;
@@ -82,12 +85,13 @@ class IDynamicResDelegate {
   virtual void OnDynamicResUpdateProgress(float progress) {}
   virtual void OnDynamicResUpdateComplete(int state, const char* directory) = 0;  // 0 success; directory may be null
 };
-class IDynamicResService {             // resource in use: "visual_tracking_conf"
+class IDynamicResService {  // resource in use: "visual_tracking_conf"
  public:
   virtual ~IDynamicResService() = default;
   virtual void AddDelegate(IDynamicResDelegate* delegate, const std::string& resource);
   virtual void RemoveDelegate(IDynamicResDelegate* delegate);
-  virtual void Request(const std::string& resource, std::function<void()> done);  // done may be empty; the delegates hear the outcome
+  virtual void Request(const std::string& resource,
+                       std::function<void()> done);  // done may be empty; the delegates hear the outcome
 };
 
 }  // namespace velmosdk

@@ -7,9 +7,9 @@
 
 namespace nuvap::av {
 
-struct StreamInfo {                    // both 0: the engine does not know the stream
-  int32_t kind = 0;                    // 1 camera, 2 screen
-  int32_t direction = 0;               // 1 sent by this client, 2 received
+struct StreamInfo {       // both 0: the engine does not know the stream
+  int32_t kind = 0;       // 1 camera, 2 screen
+  int32_t direction = 0;  // 1 sent by this client, 2 received
 };
 
 // The stream registry and the audio device are operations of the engine itself.
@@ -20,6 +20,6 @@ class IMediaEngine {
   virtual int StartSpeaker(const std::string& device_id, bool on);  // 0 started
 };
 
-IMediaEngine* GetMediaEngine();        // may answer null
+IMediaEngine* GetMediaEngine();  // may answer null
 
-}
+}  // namespace nuvap::av

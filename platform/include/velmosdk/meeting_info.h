@@ -6,15 +6,15 @@
 
 #include "velmosdk/types.h"
 
-// Meetings as the platform library tells them; the library only reads these. Times are 64-bit values that nobody converts;
-// numbers without a comment are passed on as they are.
+// Meetings as the platform library tells them; the library only reads these. Times are 64-bit values that nobody
+// converts; numbers without a comment are passed on as they are.
 
 namespace velmosdk {
 
 // ---- Elements ----
 
-struct MeetingActivityInfo {           // the event page tied to a meeting
-  std::string activity_id;             // empty: the meeting has no activity
+struct MeetingActivityInfo {  // the event page tied to a meeting
+  std::string activity_id;    // empty: the meeting has no activity
   std::string activity_name;
   uint64_t start_time = 0, end_time = 0;
   uint64_t sponsor_id = 0;
@@ -23,9 +23,9 @@ struct MeetingActivityInfo {           // the event page tied to a meeting
   int32_t user_role = 0, activity_type = 0;
 };
 
-struct MeetingPersonInfo {             // an invitee or an appointed host
+struct MeetingPersonInfo {  // an invitee or an appointed host
   std::string app_id, app_uid, english_name, local_name, tel_number, phone_number, email, department, avatar;
-  uint32_t avatar_flag = 0;            // invitees of a MeetingItemInfo only; non-zero: avatar type 2, else 1
+  uint32_t avatar_flag = 0;  // invitees of a MeetingItemInfo only; non-zero: avatar type 2, else 1
 };
 
 struct MeetingRoomInfo {
@@ -33,7 +33,7 @@ struct MeetingRoomInfo {
   uint32_t meeting_room_status = 0;
   uint64_t area_id = 0, building_id = 0;
 };
-struct ThirdMeetingRoomInfo {          // a room of an outside room system
+struct ThirdMeetingRoomInfo {  // a room of an outside room system
   std::string meeting_room_name, meeting_room_id;
   uint32_t meeting_room_status = 0;
 };
@@ -41,12 +41,12 @@ struct ItMeetingRoomInfo {
   std::string meeting_room_name, uni_code;
   uint64_t start_time = 0, end_time = 0;
   uint32_t meeting_room_status = 0;
-  std::string bound_room_id;           // empty: no room is bound
-  std::string roomora_host_id;         // host of the bound room
+  std::string bound_room_id;    // empty: no room is bound
+  std::string roomora_host_id;  // host of the bound room
 };
 struct RoomAccessEntry {
   std::string address;
-  std::string location;                // location code, such as "hk"
+  std::string location;  // location code, such as "hk"
 };
 
 struct MeetingLiveRecord {
@@ -56,17 +56,17 @@ struct MeetingLiveRecord {
 };
 
 struct MeetingRecurringRule {
-  uint32_t version = 0;                // list entries and history only
+  uint32_t version = 0;  // list entries and history only
   int32_t recurring_type = kRecurringTypeNone;
-  uint32_t recurring_days = 0;         // bit mask of weekdays or days of the month
+  uint32_t recurring_days = 0;  // bit mask of weekdays or days of the month
   uint32_t recurring_step = 0;
   int32_t recurring_frequency = 0, recurring_month_type = 0;
   int32_t until_type = 0;
-  uint64_t until_date = 0;             // not in history
+  uint64_t until_date = 0;  // not in history
   uint32_t until_times = 0;
   uint64_t first_start_time = 0, first_end_time = 0;
 };
-struct MeetingPeriod {                 // one meeting of a recurring one
+struct MeetingPeriod {  // one meeting of a recurring one
   std::string period_id;
   int32_t status = 0;
   uint64_t start_time = 0, end_time = 0;
@@ -87,23 +87,23 @@ struct InterpretationMember {
   std::vector<InterpretationLanguage> language_list;
 };
 
-struct MeetingScheduleSource {         // the calendar that the meeting came from
+struct MeetingScheduleSource {  // the calendar that the meeting came from
   int32_t type = 0;
   std::string item_id, user_id;
   bool sync_outlook = false;
 };
 struct MultiDeviceJoinSetting {
   bool set_by_user = false;
-  int32_t setting = 0;                 // 1 allowed
+  int32_t setting = 0;  // 1 allowed
 };
 
 struct MeetingAbilityInfo {
-  std::string name;                    // two entries of one name: the later one counts
+  std::string name;  // two entries of one name: the later one counts
   uint64_t tips_res_index = 0, ability_state = 0;
 };
 
 struct ConflictingMeeting {
-  std::string meeting_id;              // text here
+  std::string meeting_id;  // text here
   std::string meeting_code, meeting_subject;
   uint64_t order_start_time = 0, order_end_time = 0;
 };
@@ -120,10 +120,10 @@ struct MeetingConflictInfo {
 struct MeetingBaseInfo {
   uint64_t meeting_id = 0;
   std::string meeting_code;
-  std::string pmi_code;                // personal meeting code; empty when there is none
+  std::string pmi_code;  // personal meeting code; empty when there is none
   std::string subject, password;
-  int32_t meeting_type = 0;            // kMeetingType
-  int64_t meeting_type_flags = 0;      // bit 0: webinar
+  int32_t meeting_type = 0;        // kMeetingType
+  int64_t meeting_type_flags = 0;  // bit 0: webinar
   int32_t state = 0, create_type = 0;
   uint64_t begin_time = 0, end_time = 0, last_modify_time = 0;
   std::string host_uid, host_appid, host_unique_id;
@@ -154,7 +154,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   bool need_auth = false;
   bool is_join_with_other_instance = false;
   bool support_multi_join = false, enable_select_multi = false;
-  std::string disable_reason;          // why several devices may not join
+  std::string disable_reason;  // why several devices may not join
   uint32_t joined_instances = 0;
   int32_t is_allow_call_in = 0;
   bool is_open_ippbx = false;
@@ -167,8 +167,8 @@ struct MeetingItemInfo : MeetingBaseInfo {
   int32_t allow_join_user_type = 0;
   std::string join_meeting_tip;
   uint32_t meeting_code_type = 0;
-  int32_t auto_in_waiting_room = 0;    // 2 on
-  int32_t allow_in_before_host = 0;    // 2 on
+  int32_t auto_in_waiting_room = 0;  // 2 on
+  int32_t allow_in_before_host = 0;  // 2 on
   uint32_t cooperation_config_entrance = 0;
   uint64_t is_show_enterprise_limit_item = 0;
   uint32_t meeting_screen_share_type = 0;
@@ -201,7 +201,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   bool is_allow_modify_watermark_type = false;
   bool is_virtual_background_preview = false, is_virtual_background_preview_show = false;
   std::string virtual_preview_picture_address;
-  uint32_t bit_mask_info_hiden = 0;    // hidden meeting information
+  uint32_t bit_mask_info_hiden = 0;  // hidden meeting information
   bool is_bokeh_background = false;
 
   // Documents
@@ -227,7 +227,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   // Simultaneous interpretation
   bool si_enable = false;
   int32_t si_type = 0;
-  int32_t si_state = 0;                // fills "si_status", which is a macro of <signal.h>
+  int32_t si_state = 0;  // fills "si_status", which is a macro of <signal.h>
   std::vector<InterpretationMember> si_member_list;
 
   // Vote
@@ -260,7 +260,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
 
   // Remembering the password at the next join
   bool auto_remember_allowed = false;
-  int32_t auto_remember_password = 0;  // 0 no, 1 remembered, 2 offered but not ticked
+  int32_t auto_remember_password = 0;                      // 0 no, 1 remembered, 2 offered but not ticked
   std::string auto_remember_password_reason_disable_text;  // expected with 0 only
 
   // Further settings
@@ -272,7 +272,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   uint32_t auto_record_type = 0, member_or_host_auto_record_type = 0, hybrid_cloud_record_transfer_type = 0;
   int32_t meeting_admission_type = 0;
   bool is_allow_remote_control = false;
-  uint32_t preparation_state = 0;      // webinar: 1 and 2 preparation mode, 2 preparing now
+  uint32_t preparation_state = 0;  // webinar: 1 and 2 preparation mode, 2 preparing now
   std::string ms_meeting_id;
   uint64_t open_app_count = 0;
   bool consume_promotion_card = false;
@@ -286,7 +286,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
 
 // ---- One entry of the user's meeting list ----
 
-struct MeetingInstanceInfo {           // a device of the user that is in the meeting
+struct MeetingInstanceInfo {  // a device of the user that is in the meeting
   std::string instance_id, instance_url_in_meeting, instance_desc_in_meeting;
 };
 struct MultiJoinDevice {
@@ -295,7 +295,7 @@ struct MultiJoinDevice {
 
 struct MeetingListItemInfo : MeetingBaseInfo {
   int32_t data_source = 0, role_type = 0;
-  int32_t enroll_status = 0;           // signed here
+  int32_t enroll_status = 0;  // signed here
   MeetingScheduleSource schedule_source;
   int32_t last_ring_state = 0;
   uint64_t last_ring_time = 0;
@@ -304,7 +304,7 @@ struct MeetingListItemInfo : MeetingBaseInfo {
   int32_t pay_meeting_type = 0, pay_guide_show_type = 0;
   int32_t security_verify_type = 0, relation = 0;
   std::string creator_nickname;
-  MeetingRecurringRule recurring_rule; // recurring_type -1: none
+  MeetingRecurringRule recurring_rule;  // recurring_type -1: none
   uint32_t bit_mask_info_hiden = 0;
   std::string current_period_id;
   bool in_meeting = false, is_not_my_meeting = false;
@@ -337,8 +337,8 @@ struct HistoryMeetingScheduleInfo {
   std::string calendar_name;
   bool is_anonymous = false;
   std::string password, host_key;
-  int32_t media_set_type = 0;          // signed here; 1: internal meeting
-  int32_t meeting_type = 0;            // kMeetingType
+  int32_t media_set_type = 0;  // signed here; 1: internal meeting
+  int32_t meeting_type = 0;    // kMeetingType
   uint64_t begin_time = 0, end_time = 0;
   MeetingRecurringRule recurring_rule;
 
@@ -346,8 +346,8 @@ struct HistoryMeetingScheduleInfo {
   bool watermark = false;
   int32_t watermark_type = 0;
   uint32_t cloud_record_transfer_type = 0, auto_record_type = 0;
-  int32_t allow_in_before_host = 0;    // 2 on
-  int32_t auto_in_waiting_room = 0;    // 2 on
+  int32_t allow_in_before_host = 0;  // 2 on
+  int32_t auto_in_waiting_room = 0;  // 2 on
   bool mute_on_join = false;
   bool auto_mute_by_member_count = false;  // wins over mute_on_join
   int32_t screenshot_state = 0;

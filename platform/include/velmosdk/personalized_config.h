@@ -31,8 +31,8 @@ struct ProfileQueryUIConfigRspData : Result {
 struct ActivityBannerInfo {
   int32_t banner_id = 0;
   std::string banner_name;
-  int32_t bm_id = 0;                   // the banner slot
-  base::json::JsonValue data;          // the banner as the server sent it
+  int32_t bm_id = 0;           // the banner slot
+  base::json::JsonValue data;  // the banner as the server sent it
 };
 struct HomeBannerConfig : ActivityBannerInfo {  // data stays null
   std::string copywriting, copywriting_button, display_interval, file_url, redirect_href, redirect_type,
@@ -49,14 +49,14 @@ struct ActivityBannerSchemeRspData : Result {
   std::vector<ActivityBannerInfo> banners;
 };
 
-struct QueryPromotionConfigParams {    // 0, empty and null fields are not sent
+struct QueryPromotionConfigParams {  // 0, empty and null fields are not sent
   int64_t bm_id = 0;
   std::string creator_app_id, template_key;
   int64_t banner_id = 0;
   base::json::JsonValue parameters;
 };
 
-class IActivityBannerDelegate {        // pointers and references are valid during the call only
+class IActivityBannerDelegate {  // pointers and references are valid during the call only
  public:
   virtual ~IActivityBannerDelegate() = default;
   virtual void OnActivityBannerSchemeResult(const char* scheme_key, const std::vector<ActivityBannerInfo>& banners) = 0;

@@ -26,38 +26,62 @@ template <class Plugin>
 SDKError QueryPluginInterface(const char* plugin_name, const char* interface_id, Plugin** plugin);
 
 // Only handed on.
-class AuthServicePlugin { public: virtual ~AuthServicePlugin() = default; };
-class CommonCoWorkConfigServicePlugin { public: virtual ~CommonCoWorkConfigServicePlugin() = default; };
-class CommonOperationServicePlugin { public: virtual ~CommonOperationServicePlugin() = default; };
-class CommonRedDotServicePlugin { public: virtual ~CommonRedDotServicePlugin() = default; };
-class MessagePushServicePlugin { public: virtual ~MessagePushServicePlugin() = default; };
+class AuthServicePlugin {
+ public:
+  virtual ~AuthServicePlugin() = default;
+};
+class CommonCoWorkConfigServicePlugin {
+ public:
+  virtual ~CommonCoWorkConfigServicePlugin() = default;
+};
+class CommonOperationServicePlugin {
+ public:
+  virtual ~CommonOperationServicePlugin() = default;
+};
+class CommonRedDotServicePlugin {
+ public:
+  virtual ~CommonRedDotServicePlugin() = default;
+};
+class MessagePushServicePlugin {
+ public:
+  virtual ~MessagePushServicePlugin() = default;
+};
 
 struct ProfileInfo {
   std::string name;
-  std::string display_name;            // wins over name when not empty
+  std::string display_name;  // wins over name when not empty
 };
 class ProfileServicePlugin {
  public:
   virtual ~ProfileServicePlugin() = default;
-  virtual const ProfileInfo* GetProfile() const;           // null: nobody is signed in
+  virtual const ProfileInfo* GetProfile() const;  // null: nobody is signed in
   virtual int64_t GetAvatarLookAt() const;
 };
 
 // ---- Chat ----
 
 // Only handed on; the two delegates may be null.
-class IChatFileSaveFileInfoDelegate { public: virtual ~IChatFileSaveFileInfoDelegate() = default; };
-class IDeleteFileInfoDelegate { public: virtual ~IDeleteFileInfoDelegate() = default; };
-class IChatRecordController { public: virtual ~IChatRecordController() = default; };
+class IChatFileSaveFileInfoDelegate {
+ public:
+  virtual ~IChatFileSaveFileInfoDelegate() = default;
+};
+class IDeleteFileInfoDelegate {
+ public:
+  virtual ~IDeleteFileInfoDelegate() = default;
+};
+class IChatRecordController {
+ public:
+  virtual ~IChatRecordController() = default;
+};
 
 struct ChatFileInfo {
   std::string file_id, full_path;
   uint64_t size = 0;
-  std::string extension;               // lower case, without the dot
-  uint64_t save_time = 0;              // seconds
+  std::string extension;   // lower case, without the dot
+  uint64_t save_time = 0;  // seconds
   std::string meeting_id;
 };
-class IChatFileController {            // answers reach the delegates; the library reads none
+class IChatFileController {  // answers reach the delegates; the library reads none
  public:
   virtual ~IChatFileController() = default;
   virtual void SaveFileInfo(ChatFileInfo info, IChatFileSaveFileInfoDelegate* delegate);
@@ -68,14 +92,14 @@ class IChatFileController {            // answers reach the delegates; the libra
 class ChatServicePlugin {
  public:
   virtual ~ChatServicePlugin() = default;
-  virtual IChatFileController* GetFileController();        // may be null
-  virtual IChatRecordController* GetRecordController();    // may be null
-  virtual int32_t GetIMState() const;                      // chat is possible in state 2 ...
-  virtual bool IsIMAvailable() const;                      // ... when this is true as well
+  virtual IChatFileController* GetFileController();      // may be null
+  virtual IChatRecordController* GetRecordController();  // may be null
+  virtual int32_t GetIMState() const;                    // chat is possible in state 2 ...
+  virtual bool IsIMAvailable() const;                    // ... when this is true as well
 };
 
 struct ChatRecordPluginSaveInfo {
-  std::string message;                 // the message as indented JSON text
+  std::string message;  // the message as indented JSON text
   uint64_t conversation_type = 0;
   std::string conversation_id;
   bool is_from_self = false;
@@ -103,7 +127,7 @@ class VirtualBackgroundServicePlugin {
   struct VideoVirtualBkMd5Data {
     std::string vbk_path;
     std::string vbk_type, is_retry, need_update_list_size;  // numbers and a boolean as decimal text
-    std::string has_new_file_params;   // kEmptyString: the fields below do not count
+    std::string has_new_file_params;                        // kEmptyString: the fields below do not count
     int32_t index = 0, origin_width = 0, origin_height = 0;
     bool is_succ = false;
     std::string obj_path;

@@ -15,9 +15,9 @@ class InMeetingInfo : public base::variant::Variant {
   InMeetingInfo() = default;
   explicit InMeetingInfo(base::variant::Variant value);
 
-  int32_t GetRoomType() const;         // 1 waiting room
+  int32_t GetRoomType() const;  // 1 waiting room
   bool HasRoomType() const;
-  int32_t GetReceiverType() const;     // velmo::Chat::ChatReceiverType
+  int32_t GetReceiverType() const;  // velmo::Chat::ChatReceiverType
   bool HasReceiverType() const;
 };
 
@@ -27,11 +27,11 @@ class MessageInfo : public base::variant::Variant {
  public:
   MessageInfo() = default;
   explicit MessageInfo(base::variant::Variant value);
-  static const MessageInfo& Empty();   // a null value, answered for a message that is not there
+  static const MessageInfo& Empty();  // a null value, answered for a message that is not there
 
   std::string GetMsgId() const;
   bool HasMsgId() const;
-  int32_t GetMessageStatus() const;    // 6 revoked
+  int32_t GetMessageStatus() const;  // 6 revoked
   bool HasMessageStatus() const;
   int32_t GetChatType() const;
   bool HasChatType() const;
@@ -41,15 +41,15 @@ class MessageInfo : public base::variant::Variant {
   bool HasIsFromSelf() const;
   std::string GetChatTips() const;
   bool HasChatTips() const;
-  bool GetIsTargetedMsg() const;       // sent to several chosen people
+  bool GetIsTargetedMsg() const;  // sent to several chosen people
   bool HasIsTargetedMsg() const;
   base::variant::Variant GetTargetedMsgInfo() const;  // map
   bool HasTargetedMsgInfo() const;
-  base::variant::Variant GetMsgReceiver() const;      // map; private messages only
+  base::variant::Variant GetMsgReceiver() const;  // map; private messages only
   bool HasMsgReceiver() const;
-  base::variant::Variant GetMsgSender() const;        // map
+  base::variant::Variant GetMsgSender() const;  // map
   bool HasMsgSender() const;
-  int32_t GetConvType() const;         // velmo::Chat::ChatConversationType
+  int32_t GetConvType() const;  // velmo::Chat::ChatConversationType
   bool HasConvType() const;
   InMeetingInfo GetInMeetingInfo() const;
   bool HasInMeetingInfo() const;
@@ -65,4 +65,4 @@ struct MediaStateTypeResult {
   base::variant::Variant value;
 };
 
-}
+}  // namespace TypedBizModel::MultiJoinUserIdentify

@@ -4,14 +4,14 @@
 #include <string>
 #include <vector>
 
-// Enumerations have a fixed width and may hold numbers that have no enumerator here: static_cast<RoleType>(5). A `switch`
-// that names such a number goes over static_cast<int32_t>(value).
+// Enumerations have a fixed width and may hold numbers that have no enumerator here: static_cast<RoleType>(5). A
+// `switch` that names such a number goes over static_cast<int32_t>(value).
 
 namespace velmosdk {
 
 // ---- People and meetings ----
 
-enum RoleType : int32_t {              // role in a webinar; 4, 5 and 6 are panelists, 3 is none of these
+enum RoleType : int32_t {  // role in a webinar; 4, 5 and 6 are panelists, 3 is none of these
   kRoleTypeNone = 0,
   kRoleTypeHost = 1,
   kRoleTypeCoHost = 2,
@@ -25,17 +25,17 @@ enum kMeetingType : int32_t {
   kMeetingTypePrivate = 2,
   kMeetingTypeCast = 4,
 };
-enum kPstnInStatus : int32_t {};       // 1, 3 and 4: no dial-in
-enum SessionState : int32_t {};        // state of a collaboration; 0 not known
-enum LayoutType : int32_t {};          // 0 not set; not the layout type of an in-meeting window
-enum PresenterLayoutStyle : int32_t {};  // 0 none, 1 to 4
+enum kPstnInStatus : int32_t {};                     // 1, 3 and 4: no dial-in
+enum SessionState : int32_t {};                      // state of a collaboration; 0 not known
+enum LayoutType : int32_t {};                        // 0 not set; not the layout type of an in-meeting window
+enum PresenterLayoutStyle : int32_t {};              // 0 none, 1 to 4
 enum MsgChannelOpenConfigDirectedType : int32_t {};  // 0 no
 enum MsgChannelOpenConfigNotifyType : int32_t {};    // 0 no
 
 // ---- Joining, leaving, inviting ----
 
 struct MeetingJoinResult {
-  enum Step : int32_t {};              // 0 to 3
+  enum Step : int32_t {};  // 0 to 3
 };
 enum JoinMeetingReason : int32_t {};       // 1001, 1002 and 1003 have a title of their own
 enum LeaveMeetingReasonCode : int32_t {};  // 1 and 1002 are sent
@@ -58,7 +58,7 @@ enum LastMicOnState : int32_t {};         // 0 stands for no answer
 enum kRecurringType : int32_t {
   kRecurringTypeNone = -1,
   kRecurringTypeDay = 0,
-  kRecurringTypeWorkday = 1,           // Monday to Friday
+  kRecurringTypeWorkday = 1,  // Monday to Friday
   kRecurringTypeWeek = 2,
   kRecurringTypeTwoWeeks = 3,
   kRecurringTypeMonth = 4,
@@ -70,8 +70,8 @@ enum kRecurringCustomFrequency : int32_t {
   kRecurringCustomFrequencyMonth = 2,
 };
 enum kRecurringCustomMonthType : int32_t {
-  kRecurringCustomMonthTypeDate = 0,   // by days of the month
-  kRecurringCustomMonthTypeWeek = 1,   // by week sequence and weekday
+  kRecurringCustomMonthTypeDate = 0,  // by days of the month
+  kRecurringCustomMonthTypeWeek = 1,  // by week sequence and weekday
 };
 enum kUntilType : int32_t {
   kUntilTypeDate = 0,
@@ -99,21 +99,21 @@ enum SDKError : int32_t {
   kSDKResultDeviceRemoved = 4022,
   kSDKResultAppNotAuthorized = 5000,
   kSDKResultTokenIllegal = 5015,
-  kSDKResultTokenExpired = 5017,       // 5032 means the same
-  kSDKResultLoginToast = 5022,         // told by a toast
-  kSDKResultKickOutPreConfirm = 5039,  // the login waits until pushing out the other device is confirmed
-  kSDKResultAccountDisabled = -521000, // -521001, -51008 and 6016 are further forms
+  kSDKResultTokenExpired = 5017,        // 5032 means the same
+  kSDKResultLoginToast = 5022,          // told by a toast
+  kSDKResultKickOutPreConfirm = 5039,   // the login waits until pushing out the other device is confirmed
+  kSDKResultAccountDisabled = -521000,  // -521001, -51008 and 6016 are further forms
   kSDKResultPlanExpired = -521002,
-  kSDKResultVerifyAccount = -20028,    // account-safety verification wanted
+  kSDKResultVerifyAccount = -20028,  // account-safety verification wanted
 };
-enum AuthState : int32_t {             // "auth_state" of the login model; 0, 3, 4 and 7: under way
+enum AuthState : int32_t {  // "auth_state" of the login model; 0, 3, 4 and 7: under way
   kAuthStateNone = 1,
   kAuthStateAuthorized = 2,
   kAuthStateFailed = 5,
-  kAuthStateFailedToo = 6,             // a second form
+  kAuthStateFailedToo = 6,  // a second form
   kAuthStateCancelled = 8,
 };
-enum AuthType : int32_t {              // "auth_type" of the login model
+enum AuthType : int32_t {  // "auth_type" of the login model
   kAuthTypeUser = 1,
   kAuthTypeVisitor = 2,
 };
@@ -123,7 +123,7 @@ enum AuthType : int32_t {              // "auth_type" of the login model
 struct InviteeInfo {
   std::string invite_id, app_id, app_uid, phone_number, nickname, dial_string, open_id;
   uint32_t device_type = 0, cluster_id = 0;
-  uint32_t user_type = 0;              // 1 an account, 2 a telephone number
+  uint32_t user_type = 0;  // 1 an account, 2 a telephone number
   int32_t associate_type = 0, call_type = 0;
   bool from_dialpad = false;
 };
@@ -133,17 +133,17 @@ struct MeetingShareContent {
 };
 
 struct MessageDetailButton {
-  bool url_need_param = false;         // the common URL parameters are to be added to url
+  bool url_need_param = false;  // the common URL parameters are to be added to url
   int64_t action_type = 0;
-  std::string type;                    // "confirm", "cancel" or another word
+  std::string type;  // "confirm", "cancel" or another word
   std::string text, url;
 };
 struct MessageDetailDialog {
-  int64_t type = 0;                    // 1 a toast
+  int64_t type = 0;  // 1 a toast
   std::string title, content;
   std::vector<MessageDetailButton> buttons;  // in display order
 };
-struct MessageDetailResult {           // a server message for the user
+struct MessageDetailResult {  // a server message for the user
   int32_t error_code = 0;
   MessageDetailDialog dialog;
 };

@@ -27,4 +27,4 @@ struct CommonUserId {
   std::optional<int32_t> instance_id, user_type, device_type;
   std::optional<std::string> unique_id;
 };
-}
+}  // namespace velmosdkdef

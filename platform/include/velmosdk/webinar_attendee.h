@@ -8,14 +8,14 @@ namespace velmosdk {
 struct Range {
   Range(uint32_t start, uint32_t size);
   uint32_t start, size;
-  uint32_t endInclusive() const;       // last index inside; start when size is 0
-  uint32_t endExclusive() const;       // first index behind
-  std::string ToString() const;        // for the log
+  uint32_t endInclusive() const;  // last index inside; start when size is 0
+  uint32_t endExclusive() const;  // first index behind
+  std::string ToString() const;   // for the log
 };
 
 enum FetchWebinarAttendeeType : int32_t {};  // nobody reads it
 
-class IWebinarUserIdentity {           // texts are never null
+class IWebinarUserIdentity {  // texts are never null
  public:
   virtual ~IWebinarUserIdentity() = default;
   virtual const char* GetAppUid() const = 0;
@@ -27,7 +27,7 @@ class IWebinarUserIdentity {           // texts are never null
   virtual const char* GetUniqueId() const = 0;
 };
 
-class IWebinarAttendee {               // texts are never null
+class IWebinarAttendee {  // texts are never null
  public:
   virtual ~IWebinarAttendee() = default;
   virtual const IWebinarUserIdentity& GetUserIdentity() const = 0;
@@ -60,17 +60,17 @@ class IWebinarAttendeeProvider {
   };
 
   virtual ~IWebinarAttendeeProvider() = default;
-  virtual const char* GetProviderName() const = 0;          // for the log; may be null
+  virtual const char* GetProviderName() const = 0;  // for the log; may be null
   virtual uint32_t GetLoadedAttendeeCount() const = 0;
   virtual uint32_t GetTotalAttendeeCount() const = 0;
   virtual IWebinarAttendee* GetAttendeeByIndex(int32_t index) = 0;  // null when none; valid during the call only
-  virtual bool IsAvailable() const = 0;                     // whether the counts can be asked
-  virtual Range GetFetchRange() const = 0;                  // size 0: nothing fetched yet
+  virtual bool IsAvailable() const = 0;                             // whether the counts can be asked
+  virtual Range GetFetchRange() const = 0;                          // size 0: nothing fetched yet
   virtual void SetActive(bool active) = 0;
-  virtual void UpdateMainRange(const Range& range) = 0;     // from now on this window is kept loaded
+  virtual void UpdateMainRange(const Range& range) = 0;  // from now on this window is kept loaded
   virtual void LoadMore() = 0;
   virtual void Reload() = 0;
-  virtual void SetCallback(Callback* callback) = 0;         // one at a time; null: no more callbacks
+  virtual void SetCallback(Callback* callback) = 0;  // one at a time; null: no more callbacks
 };
 
 }  // namespace velmosdk

@@ -107,8 +107,8 @@ int32_t Delete(HKEY key, const char16_t* name) {
 
 }  // namespace
 
-const HKEY HKEY_CURRENT_USER = &platform_test::Table<Registry>().user;
-const HKEY HKEY_LOCAL_MACHINE = &platform_test::Table<Registry>().machine;
+const HKEY kHkeyCurrentUser = &platform_test::Table<Registry>().user;
+const HKEY kHkeyLocalMachine = &platform_test::Table<Registry>().machine;
 
 int32_t RegOpenKeyExW(HKEY root, const char16_t* path, uint32_t access, HKEY* key) {
   return OUTSIDE(windows::RegOpenKeyExW, Open(root, path, key, false), root, path, access, key);

@@ -15,10 +15,10 @@ constexpr char16_t kRunKey[] = u"Software\\Microsoft\\Windows\\CurrentVersion\\R
 TEST(Registry, GivesBackTheBytesThatWereWritten) {
   platform_test::Client client;
   HKEY written = nullptr, read = nullptr;
-  ASSERT_EQ(RegCreateKeyExW(HKEY_CURRENT_USER, u"SOFTWARE\\Maker\\Product", KEY_ALL_ACCESS, &written), 0);
-  ASSERT_EQ(RegSetValueExW(written, u"InstallTime", REG_SZ, u"12", 4), 0);  // without a NUL
+  ASSERT_EQ(RegCreateKeyExW(kHkeyCurrentUser, u"SOFTWARE\\Maker\\Product", kKeyAllAccess, &written), 0);
+  ASSERT_EQ(RegSetValueExW(written, u"InstallTime", kRegSz, u"12", 4), 0);  // without a NUL
 
-  ASSERT_EQ(RegOpenKeyExW(HKEY_CURRENT_USER, u"software\\MAKER\\product", KEY_READ, &read), 0);
+  ASSERT_EQ(RegOpenKeyExW(kHkeyCurrentUser, u"software\\MAKER\\product", kKeyRead, &read), 0);
   char16_t text[] = u"????";
   uint32_t bytes = 3;
   EXPECT_EQ(RegQueryValueExW(read, u"installtime", text, &bytes), static_cast<int32_t>(ERROR_MORE_DATA));
@@ -35,12 +35,12 @@ TEST(Registry, HasOnlyTheRunKeyAtTheStart) {
   for (int start = 0; start < 2; ++start) {
     platform_test::Client client;
     HKEY key = nullptr;
-    EXPECT_EQ(RegOpenKeyExW(HKEY_LOCAL_MACHINE, kRunKey, KEY_READ, &key), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
+    EXPECT_EQ(RegOpenKeyExW(kHkeyLocalMachine, kRunKey, kKeyRead, &key), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
     EXPECT_EQ(key, nullptr);
-    ASSERT_EQ(RegOpenKeyExW(HKEY_CURRENT_USER, kRunKey, KEY_READ, &key), 0);
+    ASSERT_EQ(RegOpenKeyExW(kHkeyCurrentUser, kRunKey, kKeyRead, &key), 0);
     uint32_t bytes = 0;
     EXPECT_EQ(RegQueryValueExW(key, u"client", nullptr, &bytes), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
-    EXPECT_EQ(RegSetValueExW(key, u"client", REG_SZ, u"path", 10), 0);  // forgotten when the client is gone
+    EXPECT_EQ(RegSetValueExW(key, u"client", kRegSz, u"path", 10), 0);  // forgotten when the client is gone
   }
 }
 

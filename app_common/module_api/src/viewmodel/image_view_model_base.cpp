@@ -2,12 +2,12 @@
 
 #include "framework/models/image_download.h"
 #include "framework/module.h"
-#include "module_api/utils/features/downloaded_image.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/while_alive.h"
+#include "module_api/utils/imaging/downloaded_image.h"
 #include "util/convert.h"
 #include "velmosdk/environment.h"
 

@@ -5,7 +5,7 @@
 
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/variant.h"
-#include "module_api/viewmodel/authorize_view_model.h"
+#include "module_api/viewmodel/auth/authorize_view_model.h"
 #include "testing/client.h"
 #include "velmosdk/types.h"
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/resource_provider.h"
+#include "module_api/export.h"
 
 namespace framework {
 
@@ -18,7 +19,7 @@ struct ResConfig {
 
 // The texts and colours of the client, loaded from "velmo.res" in its resource folder. They are read through Resource.
 // Main looper.
-class CompiledResource : public ResourceProviderBase {
+class VELMO_EXPORT CompiledResource : public ResourceProviderBase {
  public:
   // Both answer false when the file is missing, damaged or not the one of the MD5; every text is empty then.
   static bool Init(const ResConfig& config, const std::string& res_dir);  // again: keeps language and folder

@@ -4,10 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "module_api/export.h"
+
 namespace framework {
 
 // Waits for the answer to a point-to-point call; subclasses add the callback. A copy keeps the call id. Main looper.
-class P2PDelegate {
+class VELMO_EXPORT P2PDelegate {
  public:
   explicit P2PDelegate(uint64_t token);
   virtual ~P2PDelegate() = default;
@@ -21,7 +23,7 @@ class P2PDelegate {
 };
 
 // Owns the delegates whose answer is still to come.
-class P2PDelegateHolder {
+class VELMO_EXPORT P2PDelegateHolder {
  protected:
   void SaveP2PDelegate(std::unique_ptr<P2PDelegate> delegate);
   // The first one saved; null when there is none.

@@ -5,12 +5,13 @@
 #include <string>
 
 #include "framework/interceptor.h"
+#include "module_api/export.h"
 
 namespace velmo {
 
 // Puts other words into the client's texts on their way to the views, such as the name of an edition. The client
 // registers it with framework::module::GetModuleInterceptorService(). Main looper.
-class ReplaceStringInterceptor : public framework::module::IResourceInterceptor {
+class VELMO_EXPORT ReplaceStringInterceptor : public framework::module::IResourceInterceptor {
  public:
   // Texts that were asked for before keep their words until Clear. A second rule for `from` is refused.
   void AddReplaceRule(const std::string& from, const std::string& to);

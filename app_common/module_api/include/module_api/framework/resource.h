@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/resource_provider.h"
+#include "module_api/export.h"
 
 // Through these the client's modules read texts and colours. Whoever starts the client does it once:
 //
@@ -14,7 +15,7 @@
 // Until then texts are empty and colours 0. Main looper.
 namespace framework {
 
-class Resource : public IResourceProvider {
+class VELMO_EXPORT Resource : public IResourceProvider {
  public:
   static IResourceProvider* GetInstance();  // never null, never destroyed; any thread
   static void InitInstance();               // texts and colours
@@ -30,7 +31,7 @@ class Resource : public IResourceProvider {
 };
 
 // Only the texts.
-class StringProvider {
+class VELMO_EXPORT StringProvider {
  public:
   static void InitInstance();
   static void UninitInstance();
@@ -42,7 +43,7 @@ class StringProvider {
   StringProvider() = default;
 };
 
-class ColorProvider {
+class VELMO_EXPORT ColorProvider {
  public:
   virtual ~ColorProvider() = default;
 
@@ -50,6 +51,6 @@ class ColorProvider {
   ColorProvider() = default;
 };
 
-const std::set<std::string>& GetThemeColorTokens();  // the names that theme colours are asked by
+VELMO_EXPORT const std::set<std::string>& GetThemeColorTokens();  // the names that theme colours are asked by
 
 }  // namespace framework

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/context.h"
+#include "module_api/export.h"
 
 // What the host of the client does for its views, one namespace for each area. Main looper.
 namespace platform_channel {
@@ -12,7 +13,8 @@ struct CursorPosition {
   double y = 0;
 };
 
-CursorPosition GetCursorPosition(const framework::ViewContext& view_context);  // 0, 0 when the host doesn't tell
+VELMO_EXPORT CursorPosition
+GetCursorPosition(const framework::ViewContext& view_context);  // 0, 0 when the host doesn't tell
 
 }  // namespace cursor
 

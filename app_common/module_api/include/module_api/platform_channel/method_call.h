@@ -6,6 +6,7 @@
 #include "base/future.h"
 #include "framework/context.h"
 #include "framework/value.h"
+#include "module_api/export.h"
 #include "qzui/observable.h"
 
 // Asks the host of the client for something by name: "screen.enum", "audio.play". area_calls.h has functions for the
@@ -20,19 +21,19 @@ struct MethodCallResult {
 };
 
 // Waits for the answer. Its code is -1 when the host takes no calls.
-MethodCallResult InvokeSync(const framework::ViewContext& view_context, std::string method,
-                            framework::Variant arguments);
+VELMO_EXPORT MethodCallResult InvokeSync(const framework::ViewContext& view_context, std::string method,
+                                         framework::Variant arguments);
 
 // The host answers when it likes, on any thread, or never. Cancelling the future cancels the call. The future ends with
 // an exception when the host takes no calls.
-base::threading::Future<MethodCallResult> InvokeAsync(const framework::ViewContext& view_context, std::string method,
-                                                      framework::Variant arguments);
+VELMO_EXPORT base::threading::Future<MethodCallResult> InvokeAsync(const framework::ViewContext& view_context,
+                                                                   std::string method, framework::Variant arguments);
 
 // A state that the host keeps up to date, such as "AppThemeManager.AppThemeType". Empty when the host doesn't know it.
-QZObservableObject InvokeGetState(const std::string& state, const framework::ViewContext& view_context);
+VELMO_EXPORT QZObservableObject InvokeGetState(const std::string& state, const framework::ViewContext& view_context);
 
 // For modules of the client that listen to the host; the library itself calls none.
-class PlatformChannelSubscriber {
+class VELMO_EXPORT PlatformChannelSubscriber {
  public:
   virtual ~PlatformChannelSubscriber() = default;
   virtual void OnPlatformChannelEvent(const framework::Variant& event) = 0;

@@ -5,6 +5,7 @@
 
 #include "base/statemachine.h"
 #include "framework/view_model.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 
@@ -16,7 +17,7 @@ namespace velmo {
 //
 // Finishes with the run's own event and "end_state_params", or with another event and the run's data. When the account
 // is logged in elsewhere and that login may not be pushed out, the data then holds "code" and "msg".
-class StateMachineAuthState : public base::statemachine::StateMachine::State {
+class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachine::State {
  public:
   // `view_model`: whose action the run is, if any. It may close in any state that the outcome leads to.
   StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model = nullptr);
@@ -35,6 +36,6 @@ class StateMachineAuthState : public base::statemachine::StateMachine::State {
 };
 
 // Whether a login failed because of the network.
-bool IsNetworkCausedResult(int result);
+VELMO_EXPORT bool IsNetworkCausedResult(int result);
 
 }  // namespace velmo

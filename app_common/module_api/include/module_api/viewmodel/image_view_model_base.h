@@ -3,13 +3,14 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
 // Base of a view that shows one image from the network. The image is downloaded into a file, and a damaged one again.
 // A copy shows the same image once it is attached itself. Main looper.
-class ImageViewModelBase : public framework::StatefulViewModel {
+class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
  public:
   enum Action {
     kLoad = 1,  // {url, path (optional): the file, further keys for the download}

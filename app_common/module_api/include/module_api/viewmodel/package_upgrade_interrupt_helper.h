@@ -2,13 +2,14 @@
 
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
 // Holds back the window that offers a newer version of the client, while its owner must not be disturbed. Main looper.
-class PackageUpgradeWindowInterruptHelper {
+class VELMO_EXPORT PackageUpgradeWindowInterruptHelper {
  public:
   explicit PackageUpgradeWindowInterruptHelper(const std::string& identifier);  // names the owner as the reason
   virtual ~PackageUpgradeWindowInterruptHelper();  // lets the window through, and tells the upgrade module

@@ -55,7 +55,7 @@ bool GetGrumbloUrl(std::string& url) {
 
 bool IsSupportTeamlyEmail() {
   windows::HKEY key = nullptr;
-  const int32_t status = windows::RegOpenKeyExW(windows::HKEY_CURRENT_USER, kTeamlyKey, windows::KEY_READ, &key);
+  const int32_t status = windows::RegOpenKeyExW(windows::kHkeyCurrentUser, kTeamlyKey, windows::kKeyRead, &key);
   VELMO_LOG(Trace) << "[login-module] open reg TLYApiAppTypeSaas: " << status;
   if (status != windows::ERROR_SUCCESS) return false;
   windows::RegCloseKey(key);

@@ -3,7 +3,7 @@
 namespace velmo_common::utils {
 namespace {
 
-// Smaller numbers are services.
+// Lower ids belong to services.
 constexpr int kFirstModel = 100;
 
 framework::Service* FindPartner(int id) {
@@ -12,6 +12,8 @@ framework::Service* FindPartner(int id) {
 }
 
 }  // namespace
+
+bool HasModel(int model) { return FindPartner(model) != nullptr; }
 
 bool CallModelByNumber(int model, int function, const Variant& parameter, Variant* result) {
   framework::Service* partner = FindPartner(model);

@@ -5,7 +5,7 @@
 
 namespace velmo_common::utils {
 
-// Whether a table has the value:
+// Returns whether `table` contains `value`:
 //
 //   constexpr int kCasting[] = {2, 3};
 //   if (IsOneOf(state, kCasting)) ...

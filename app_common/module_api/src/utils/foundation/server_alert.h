@@ -5,13 +5,13 @@
 #include "framework/view_model.h"
 #include "module_api/utils/foundation/variant.h"
 
-// An alert as the server describes it: {title: text, content: text, buttons: [{text: text, ...}, {text: text, ...}]}.
+// Alerts that the server describes as {title: text, content: text, buttons: [{text: text, ...}, {text: text, ...}]}.
 namespace velmo_common::utils {
 
-// Its two buttons, the positive one first; null for one that isn't there.
+// Returns the positive and the negative button, in that order. A missing button is null.
 VariantArray GetButtons(const Variant& description);
 
-// As MakeAlert, above other windows.
+// Like MakeAlert(), but the alert stays above other windows.
 framework::UIViewModel::AlertBuilder MakeServerAlert(framework::UIViewModel* view_model, const Variant& description,
                                                      std::function<void(int button)> pressed);
 

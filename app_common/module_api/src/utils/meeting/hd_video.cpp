@@ -5,8 +5,8 @@
 
 #include "build_settings.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/number_text.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/text/number_text.h"
 #include "util/convert.h"
 #include "util/deviceinfo.h"
 

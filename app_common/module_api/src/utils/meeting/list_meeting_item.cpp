@@ -1,8 +1,8 @@
 #include "module_api/utils/meeting/list_meeting_item.h"
 
-#include "module_api/utils/features/activity.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/meeting/meeting_texts.h"
+#include "module_api/utils/promotion/activity.h"
 #include "utils/meeting/meeting_item_parts.h"
 
 namespace velmo_common::utils {

@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "module_api/utils/features/activity.h"
 #include "module_api/utils/meeting/meeting_code.h"
 #include "module_api/utils/meeting/nickname_avatar.h"
+#include "module_api/utils/web/derived_urls.h"
 
 namespace velmo_common::utils {
 namespace {

@@ -6,13 +6,13 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/meeting/current_meeting.h"
-#include "module_api/utils/members/webinar.h"
 #include "utils/foundation/one_of.h"
 #include "utils/meeting/meeting_item_parts.h"
 
 namespace velmo_common::utils {
 namespace {
 
+constexpr uint64_t kWebinarFlag = 0x1;
 constexpr uint64_t kTrial = 0x2 | 0x20;  // either of them
 constexpr uint64_t kTeamly = 0x8;
 constexpr uint64_t kDefaultSubject = 0x40 | 0x80;  // only both together
@@ -127,4 +127,13 @@ std::string GetTrailRoomTaskId() {
   return {};
 }
 
+namespace webinar {
+
+bool IsMeetingWebinar() { return AskModel<bool>(models::in_meeting::kIsWebinar); }
+bool IsMeetingWebinar(uint64_t flags) { return flags & kWebinarFlag; }
+bool IsMeetingWebinar(const Variant* meeting_item) {
+  return meeting_item && IsMeetingWebinar(meeting_item->GetUint64("meeting_type_flags"));
+}
+
+}  // namespace webinar
 }  // namespace velmo_common::utils

@@ -2,9 +2,9 @@
 
 #include "framework/models/account.h"
 #include "framework/models/application.h"
-#include "module_api/utils/account/account_facts.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/identity/account_facts.h"
 #include "utils/foundation/one_of.h"
 
 namespace velmo {

@@ -5,8 +5,8 @@
 #include "framework/models/time_zones.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/time_text.h"
 #include "module_api/utils/meeting/meeting_code.h"
+#include "module_api/utils/text/time_text.h"
 #include "util/time.h"
 
 namespace velmo_common::utils {

@@ -1,8 +1,8 @@
 #include "module_api/utils/meeting/storage_space.h"
 
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/number_text.h"
 #include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/text/number_text.h"
 #include "util/deviceinfo.h"
 #include "util/stringhelp.h"
 #include "windows/shell.h"

@@ -1,20 +1,15 @@
 #include "module_api/utils/members/member_state.h"
 
-#include <utility>
-
 #include "framework/models/in_meeting.h"
 #include "framework/models/meeting_settings.h"
 #include "framework/models/pre_meeting.h"
 #include "framework/models/self_info.h"
-#include "framework/navigator.h"
-#include "module_api/utils/features/sidebar_apps.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/meeting/current_meeting.h"
-#include "module_api/utils/meeting/meeting_role.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/members/webinar.h"
 #include "utils/foundation/one_of.h"
@@ -32,17 +27,6 @@ constexpr SettingItem<unsigned int> kScheduleMeetingType{"schedule.meeting.type"
 bool IsRecord(const Variant& user) {
   if (!user.IsMap()) VELMO_LOG(Error) << "need check params!";
   return user.IsMap();
-}
-
-const char* ContainerOf(const std::string& open_app_id) {
-  switch (sidebar::GetOpenedSidebarAppPositionByAppId(open_app_id)) {
-    case velmo::SidebarApp::kPositionPopout:
-      return pages::kIndependentContainer;
-    case velmo::SidebarApp::kPositionTabPopout:
-      return pages::kIndependentMultiTabContainer;
-    default:
-      return pages::kInMeeting;
-  }
 }
 
 }  // namespace
@@ -154,18 +138,6 @@ int GetMultiDeviceIconType() {
 }
 
 std::string ImageUrlForAction(velmo::ControllerMemberManger::ActionType) { return ""; }
-
-bool OpenSelectMembersPanel(std::shared_ptr<const framework::Context> context, Variant&& parameters) {
-  const std::string open_app_id = parameters.GetString("open_app_id");
-  if (open_app_id.empty()) {
-    VELMO_LOG(Error) << "open select members panel failed! open_app_id empty.";
-    return false;
-  }
-  auto navigator = framework::module::Navigator::Of(std::move(context), framework::PageStack::kWindow);
-  navigator.PopOther(pages::kSelectMembers);
-  navigator.PushModal(pages::kSelectMembers, ContainerOf(open_app_id), std::move(parameters));
-  return true;
-}
 
 velmo::ScheduleSelect::ScheduleMeetingType ResolveScheduleMeetingType() {
   const bool has_setting = CallModel(models::pre_meeting::kHasScheduleTypeSetting);

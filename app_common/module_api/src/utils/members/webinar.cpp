@@ -13,7 +13,6 @@
 namespace velmo_common::utils::webinar {
 namespace {
 
-constexpr uint64_t kWebinarFlag = 1;
 constexpr unsigned int kPreparationAhead = 1, kPreparing = 2;  // "preparation_state" of a meeting item
 constexpr int kUnknownRole = -1;
 constexpr int kFirstPanelist = 4, kLastPanelist = 6;  // roles of panelists who are neither host nor co-host
@@ -47,12 +46,6 @@ unsigned int PreparationState(const Variant* meeting_item) {
 }  // namespace
 
 // ---- The meeting ----
-
-bool IsMeetingWebinar() { return AskModel<bool>(models::in_meeting::kIsWebinar); }
-bool IsMeetingWebinar(uint64_t flags) { return flags & kWebinarFlag; }
-bool IsMeetingWebinar(const Variant* meeting_item) {
-  return meeting_item && IsMeetingWebinar(meeting_item->GetUint64("meeting_type_flags"));
-}
 
 bool IsMeetingWebinarPreparationMode(const Variant* meeting_item) {
   const unsigned int state = PreparationState(meeting_item);

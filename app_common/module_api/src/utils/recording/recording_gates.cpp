@@ -7,8 +7,8 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/meeting/current_meeting.h"
-#include "module_api/utils/meeting/meeting_role.h"
 #include "module_api/utils/members/webinar.h"
 
 namespace velmo_common::utils::record {

@@ -2,11 +2,11 @@
 
 #include "build_settings.h"
 #include "framework/models/login_ticket.h"
-#include "module_api/utils/account/country.h"
-#include "module_api/utils/foundation/language.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/identity/country.h"
+#include "module_api/utils/system/language.h"
 #include "module_api/utils/web/domains.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
@@ -132,3 +132,11 @@ std::string GetToolboxChildUrl() { return MakeCgiCommonUrlPath(GetUrl(WebUrl::kT
 std::string GetWebDocUserInfoUrl() { return MakeCgiCommonUrlPath(GetUrl(WebUrl::kWebDocUserInfoPath)); }
 
 }  // namespace velmo_common::utils::web
+
+namespace velmo_common::utils::activity {
+
+std::string GetActivityEditUrl(const std::string& path) {
+  return web::ReviseWebUrl("https://" + web::GetWebHost() + path);
+}
+
+}  // namespace velmo_common::utils::activity

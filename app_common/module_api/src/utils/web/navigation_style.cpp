@@ -2,7 +2,7 @@
 
 #include "base/net.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/number_text.h"
+#include "module_api/utils/text/number_text.h"
 #include "util/crypto.h"
 #include "util/stringhelp.h"
 

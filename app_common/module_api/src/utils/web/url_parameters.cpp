@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "module_api/utils/foundation/language.h"
-#include "module_api/utils/foundation/version.h"
-#include "module_api/utils/meeting/meeting_role.h"
+#include "module_api/utils/identity/local_account.h"
+#include "module_api/utils/system/language.h"
+#include "module_api/utils/system/version.h"
 #include "util/crypto.h"
 #include "util/deviceinfo.h"
 #include "util/url.h"

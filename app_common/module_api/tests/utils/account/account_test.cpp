@@ -48,7 +48,7 @@ TEST(Account, MessagingAppIsFoundInTheRegistry) {
   platform_test::Client client;
   EXPECT_FALSE(IsSupportTeamlyEmail());
   windows::HKEY key = nullptr;
-  windows::RegCreateKeyExW(windows::HKEY_CURRENT_USER, u"Software\\Classes\\teamdesk", windows::KEY_ALL_ACCESS, &key);
+  windows::RegCreateKeyExW(windows::kHkeyCurrentUser, u"Software\\Classes\\teamdesk", windows::kKeyAllAccess, &key);
   windows::RegCloseKey(key);
   EXPECT_TRUE(IsSupportTeamlyEmail());
 }

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "framework/models/self_info.h"
-#include "people.h"
+#include "testing/people.h"
 
 namespace velmo_common::utils::member {
 namespace {
@@ -20,7 +20,7 @@ struct MemberLookup : testing::Test {
   }
 
   platform_test::Client client;
-  People people{client};
+  platform_test::People people{client};
 };
 
 bool ByNickname(const Variant& a, const Variant& b) { return a.GetString("nickname") < b.GetString("nickname"); }

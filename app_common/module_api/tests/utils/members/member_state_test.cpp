@@ -7,9 +7,7 @@
 #include "framework/models/meeting_settings.h"
 #include "framework/models/pre_meeting.h"
 #include "framework/models/self_info.h"
-#include "framework/models/sidebar_apps.h"
-#include "framework/navigator.h"
-#include "people.h"
+#include "testing/people.h"
 
 namespace velmo_common::utils::member {
 namespace {
@@ -19,7 +17,7 @@ using testing::IsEmpty;
 
 struct MemberState : testing::Test {
   platform_test::Client client;
-  People people{client};
+  platform_test::People people{client};
 };
 
 TEST_F(MemberState, RolesOfUsers) {
@@ -124,29 +122,6 @@ TEST_F(MemberState, Entries) {
   EXPECT_FALSE(NeedShowWaitingMemberList());
   client.Answer(models::self_info::kIsHostOrCoHost, true);
   EXPECT_TRUE(NeedShowWaitingMemberList());
-}
-
-TEST_F(MemberState, PanelOpensWhereItsAppStands) {
-  const auto context = framework::module::Navigator::application_context();
-  EXPECT_FALSE(OpenSelectMembersPanel(context, VariantMap{}));
-  EXPECT_THAT(client.Calls("Navigator::PushModal"), IsEmpty());
-
-  const std::pair<uint32_t, std::string> cases[] = {
-      {0, "velmo://page/inmeeting"},
-      {1, "velmo://page/sidebar/independent_container_window"},
-      {64, "velmo://page/sidebar/independent_multi_tab_container_window"},
-  };
-  for (const auto& [position, container] : cases) {
-    client.Answer(models::sidebar_apps::kGetOpenedApps,
-                  VariantArray{VariantMap{{"open_app_id", "other"}, {"position", 2u}},
-                               VariantMap{{"open_app_id", "app"}, {"position", position}}});
-    EXPECT_TRUE(OpenSelectMembersPanel(context, VariantMap{{"open_app_id", "app"}, {"max", 3}}));
-    const Variant push = client.Last("Navigator::PushModal");
-    EXPECT_EQ(push["page"], "velmo://page/inmeeting/member/select_members");
-    EXPECT_EQ(push["parent_page"], container);
-    EXPECT_EQ(push["parameters"]["max"], 3);
-    EXPECT_EQ(client.Last("Navigator::PopOther")["page"], push["page"]);
-  }
 }
 
 TEST_F(MemberState, TypeOfScheduledMeetings) {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "people.h"
+#include "testing/people.h"
 
 namespace velmo_common::utils::member {
 namespace {

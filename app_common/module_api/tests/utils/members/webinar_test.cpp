@@ -4,13 +4,12 @@
 
 #include "framework/models/in_meeting.h"
 #include "framework/models/webinar_preparation.h"
-#include "people.h"
+#include "testing/people.h"
 #include "velmosdk/meeting_service.h"
 
 namespace velmo_common::utils::webinar {
 namespace {
 
-using member::People;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::IMeetingService;
@@ -86,7 +85,7 @@ TEST(Webinar, AttendeesWhoOnlyListen) {
 
 TEST(Webinar, AttendeesById) {
   platform_test::Client client;
-  People people(client);
+  platform_test::People people(client);
   people[1] = VariantMap{{"user_id", "ann"}, {"is_attendee", true}};
   EXPECT_TRUE(UserIsAttendee("ann"));
   EXPECT_THAT(client.log, IsEmpty());

@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "build_settings.h"
-#include "deceiving_hosts.h"
 #include "framework/models/login_ticket.h"
 #include "module_api/utils/web/web_urls.h"
 #include "testing/client.h"
 #include "util/crypto.h"
+#include "utils/web/deceiving_hosts.h"
 
 namespace velmo_common::utils::web {
 namespace {

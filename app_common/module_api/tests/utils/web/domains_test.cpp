@@ -7,8 +7,8 @@
 #include <cctype>
 
 #include "build_settings.h"
-#include "deceiving_hosts.h"
 #include "testing/client.h"
+#include "utils/web/deceiving_hosts.h"
 
 namespace velmo_common::utils::web {
 namespace {

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "build_settings.h"
-#include "deceiving_hosts.h"
 #include "framework/models/login_ticket.h"
 #include "framework/navigator.h"
 #include "module_api/utils/web/navigation_style.h"
 #include "module_api/utils/web/web_ticket.h"
 #include "testing/client.h"
+#include "utils/web/deceiving_hosts.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {

@@ -2,32 +2,33 @@
 
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 // The user's account as the profile, login and settings pages show it. Main looper.
 namespace velmo_common::utils::account {
 
 // "+86 13800000000", from a profile or from one of the account's identities. What the record lacks is left out.
-std::string FormatPhone(const Variant& account, bool with_space);
-std::string FormatHiddenPhone(const Variant& account, bool with_space);  // masked by the service
+VELMO_EXPORT std::string FormatPhone(const Variant& account, bool with_space);
+VELMO_EXPORT std::string FormatHiddenPhone(const Variant& account, bool with_space);  // masked by the service
 
-bool CheckSSODoaminSuccess(const std::string& domain);  // 1 to 61 ASCII letters, digits and "-"
+VELMO_EXPORT bool CheckSSODoaminSuccess(const std::string& domain);  // 1 to 61 ASCII letters, digits and "-"
 
 // ---- Web pages ----
 
 // Where the user proves that the account is his own. `path` is the server's; empty when it doesn't begin with "/".
-std::string GenerateSafetyVerifyUrl(const std::string& verify_code, int action_code, const std::string& path,
-                                    int business_id);
-bool GetGrumbloUrl(std::string& url);  // for feedback; on the host that was chosen at the first call. True
+VELMO_EXPORT std::string GenerateSafetyVerifyUrl(const std::string& verify_code, int action_code,
+                                                 const std::string& path, int business_id);
+VELMO_EXPORT bool GetGrumbloUrl(std::string& url);  // for feedback; on the host that was chosen at the first call. True
 
 // ---- What the account and its client can do ----
 
-bool IsSupportTeamlyEmail();  // the enterprise messaging app is installed for the user
-bool IsSupportNature();
-bool IsSupportNatureForNative();
-bool GetIsActivatingAccount();
-bool IsContactsDefaultEnable();             // always true
-bool IsCustomNicknameLocallySavedEnable();  // always false
-bool IsSupportParloBindOptimization();      // always true
+VELMO_EXPORT bool IsSupportTeamlyEmail();  // the enterprise messaging app is installed for the user
+VELMO_EXPORT bool IsSupportNature();
+VELMO_EXPORT bool IsSupportNatureForNative();
+VELMO_EXPORT bool GetIsActivatingAccount();
+VELMO_EXPORT bool IsContactsDefaultEnable();             // always true
+VELMO_EXPORT bool IsCustomNicknameLocallySavedEnable();  // always false
+VELMO_EXPORT bool IsSupportParloBindOptimization();      // always true
 
 }  // namespace velmo_common::utils::account

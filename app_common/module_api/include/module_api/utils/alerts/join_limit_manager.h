@@ -6,6 +6,7 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
@@ -13,7 +14,7 @@
 namespace velmo {
 
 // What the manager below tells the page from which the user joins. The page has to answer the last one only.
-class IShowJoinLimitAlertManangerDelegate {
+class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
  public:
   virtual ~IShowJoinLimitAlertManangerDelegate() = default;
   // The meeting may be joined. True: the page joins it, and nobody else hears of it.
@@ -31,7 +32,7 @@ class IShowJoinLimitAlertManangerDelegate {
 
 // Finds out whether the user may join a meeting now, and tells him why a join has failed. The page's view model holds
 // it as a member and takes both pointers back before it goes. Main looper.
-class ShowJoinLimitAlertManager {
+class VELMO_EXPORT ShowJoinLimitAlertManager {
  public:
   ShowJoinLimitAlertManager() = default;
   ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;  // hears nothing until its view is attached

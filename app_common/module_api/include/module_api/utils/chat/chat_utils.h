@@ -1,9 +1,11 @@
 #pragma once
 
+#include "module_api/export.h"
+
 namespace velmo {
 
 // Questions about the chat of a meeting.
-class ChatUtils {
+class VELMO_EXPORT ChatUtils {
  public:
   static bool IsWaitingRoom();                       // the local user waits to be let in
   static bool IsNeedShowWaitingRoomAllMemberItem();  // always true

@@ -5,27 +5,31 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/export.h"
 
 namespace velmo_common::utils {
 
+// A button with an empty text is omitted. An alert without buttons gets a close button, so that the user can leave it.
 struct AlertTexts {
-  // A button without a text isn't there. An alert without any has a close button, for the user must get out.
   std::string title, content = "", positive = "", negative = "";
 };
 
-// An alert of `view_model` with these texts. `pressed` gets the button (UIViewModel::AlertButton) and does nothing once
-// the view model has gone; a manager wraps its own callback in WhileAlive. More settings are chained:
+// Returns a builder for an alert of `view_model`. `pressed` receives a UIViewModel::AlertButton and is not called after
+// the view model is destroyed. Any other object that `pressed` uses needs WhileAlive(). Chain further options:
 //
 //   MakeAlert(this, {title, content, ok, cancel}, [this](int button) { ... }).SetTopMost(true).Show();
-framework::UIViewModel::AlertBuilder MakeAlert(framework::UIViewModel* view_model, const AlertTexts& texts,
-                                               std::function<void(int button)> pressed = nullptr);
+VELMO_EXPORT framework::UIViewModel::AlertBuilder MakeAlert(framework::UIViewModel* view_model, const AlertTexts& texts,
+                                                            std::function<void(int button)> pressed = nullptr);
 
 constexpr uint32_t kToastMs = 2000;
-constexpr uint32_t kLongToastMs = 5000;  // for notices that need more reading time
+constexpr uint32_t kLongToastMs = 5000;  // For texts that take longer to read.
 
-// Answer the toast's id. The second takes down a toast that is up. `flag` is the view's: a few toasts have 1.
-int64_t ShowToast(framework::UIViewModel* view_model, const std::string& text, uint32_t duration_ms = kToastMs,
-                  int flag = 0);
-int64_t ShowToastInstead(framework::UIViewModel* view_model, const std::string& text, uint32_t duration_ms = kToastMs);
+// Shows a toast and returns its id. `flag` is passed to the view unchanged.
+VELMO_EXPORT int64_t ShowToast(framework::UIViewModel* view_model, const std::string& text,
+                               uint32_t duration_ms = kToastMs, int flag = 0);
+
+// Like ShowToast(), but replaces the toast that is currently shown.
+VELMO_EXPORT int64_t ShowToastInstead(framework::UIViewModel* view_model, const std::string& text,
+                                      uint32_t duration_ms = kToastMs);
 
 }  // namespace velmo_common::utils

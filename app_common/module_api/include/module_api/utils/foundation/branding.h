@@ -2,15 +2,19 @@
 
 #include <string>
 
-// How the client calls itself, and where its logos lie.
+#include "module_api/export.h"
+
+// The client's product name and the paths of its logos.
 namespace velmo_common::utils::context {
 
-std::string GetAppName();
-std::string GetPrivateSdkIcon();  // the meeting icon of side-bar tabs
+VELMO_EXPORT std::string GetAppName();
 
-std::string GetLogoVerticalImagePath();
-std::string GetLogoVertical35ImagePath();
-std::string GetLogoVerticalUpdateImagePath();
-std::string GetSplashLogoImagePath();
+// Returns the meeting icon that side-bar tabs show.
+VELMO_EXPORT std::string GetPrivateSdkIcon();
+
+VELMO_EXPORT std::string GetLogoVerticalImagePath();
+VELMO_EXPORT std::string GetLogoVertical35ImagePath();
+VELMO_EXPORT std::string GetLogoVerticalUpdateImagePath();
+VELMO_EXPORT std::string GetSplashLogoImagePath();
 
 }  // namespace velmo_common::utils::context

@@ -5,19 +5,22 @@
 #include <string>
 
 #include "framework/dispatcher.h"
+#include "module_api/export.h"
 
-// Pop-ups that wait for their turn on the client's one dispatcher. Main looper.
+// Queues pop-ups on the client's dispatcher, which shows them one at a time. Main thread only.
 namespace velmo {
 
-// Queues `task` under this name; a higher level comes first. Both conditions are asked right before it. Any of the
-// three may be empty. False when the dispatcher refuses it.
-bool DispatcherStart(const std::string& name, uint32_t level, std::function<void()> task,
-                     std::function<bool()> precondition,
-                     std::function<bool(const framework::module::Event&)> condition);
-bool DispatcherFinish(const std::string& name);  // lets the next one have its turn; true
+// Queues `task` under `name`. Higher levels run first. Both conditions are checked just before the task runs. Each
+// callback may be empty. Returns false if the dispatcher refuses the task.
+VELMO_EXPORT bool DispatcherStart(const std::string& name, uint32_t level, std::function<void()> task,
+                                  std::function<bool()> precondition,
+                                  std::function<bool(const framework::module::Event&)> condition);
 
-// This client has no splash screen: both answer false, and the callback is never called.
-bool DispatcherStartSplash(std::function<void()> callback);
-bool DispatcherFinishSplash();
+// Finishes the task `name`, so that the next one can run. Always returns true.
+VELMO_EXPORT bool DispatcherFinish(const std::string& name);
+
+// This client has no splash screen, so both return false and `callback` is never called.
+VELMO_EXPORT bool DispatcherStartSplash(std::function<void()> callback);
+VELMO_EXPORT bool DispatcherFinishSplash();
 
 }  // namespace velmo

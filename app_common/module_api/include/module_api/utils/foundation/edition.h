@@ -1,21 +1,23 @@
 #pragma once
 
-// What sets this edition of the client apart from others.
+#include "module_api/export.h"
+
+// Properties that are fixed for this edition of the client.
 namespace velmo_common::utils {
 
-// Always true.
-bool IsQZHomePage();
-bool IsHomePageUIVersion4();
-bool IsNewMessageCenterEnable();
+// These always return true.
+VELMO_EXPORT bool IsQZHomePage();
+VELMO_EXPORT bool IsHomePageUIVersion4();
+VELMO_EXPORT bool IsNewMessageCenterEnable();
 
-// Always false.
-bool IsCommonVersion();
-bool IsPrivateTeamly();
-bool IsOnlySupportChineseVersion();
-bool IsMediumPerformanceCpu();
-bool IsSyncToOtherCalendarVisible();
+// These always return false.
+VELMO_EXPORT bool IsCommonVersion();
+VELMO_EXPORT bool IsPrivateTeamly();
+VELMO_EXPORT bool IsOnlySupportChineseVersion();
+VELMO_EXPORT bool IsMediumPerformanceCpu();
+VELMO_EXPORT bool IsSyncToOtherCalendarVisible();
 namespace abilityswitch {
-bool IsUnderReviewByStore();
+VELMO_EXPORT bool IsUnderReviewByStore();
 }
 
 }  // namespace velmo_common::utils

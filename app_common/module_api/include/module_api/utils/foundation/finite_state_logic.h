@@ -5,6 +5,7 @@
 #include <set>
 #include <vector>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
@@ -15,22 +16,26 @@ struct tagStateArc {
   int action;
 };
 
-// A state machine from a table: which action leads from which state to which. It starts in state 0, also when that
-// isn't among the allowed ones. An action is handled inside its call, on the owner's thread. Who lets go of the machine
-// in a callback holds it by std::shared_ptr.
-class FiniteStateLogic : public std::enable_shared_from_this<FiniteStateLogic> {
+// A table-driven state machine: each arc says which action leads from one state to another. It starts in state 0, even
+// if 0 is not in `states`. Actions are handled synchronously. If a callback may release the machine, hold it by
+// std::shared_ptr. Not thread-safe.
+class VELMO_EXPORT FiniteStateLogic : public std::enable_shared_from_this<FiniteStateLogic> {
  public:
-  // What it writes into `result` reaches the callback that is told of the new state. Either callback may be empty.
+  // Whatever the transition callback writes into `result` is passed to the enter callback. Either may be empty.
   using TransitionCallback = std::function<void(int from, int to, const Variant* args, Variant* result)>;
   using EnterCallback = std::function<void(int state, const Variant* result)>;
 
-  // Of two arcs with the same state and action the first counts.
+  // If two arcs have the same source state and action, the first one is used.
   FiniteStateLogic(std::vector<int> states, std::vector<tagStateArc> arcs, TransitionCallback on_transition,
                    EnterCallback on_enter);
 
   int GetState() const { return state_; }
-  void GoToState(int state);                                 // without callbacks; a state that isn't allowed is ignored
-  bool HandleActionForFsm(int action, const Variant* args);  // false: the state has no arc for the action
+
+  // Sets the state without running callbacks. Ignores a state that is not in `states`.
+  void GoToState(int state);
+
+  // Returns false if the current state has no arc for `action`.
+  bool HandleActionForFsm(int action, const Variant* args);
 
  private:
   struct ByStateAndAction {

@@ -5,21 +5,24 @@
 #include <typeinfo>
 #include <unordered_map>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Through this the client's modules call each other's functions by name. They register at start-up, before any call.
+// Lets the client's modules call each other's functions by name. Register all functions at start-up, before any call.
 namespace velmo_common::utils {
 
 struct FunctionInfo {
-  // Gets the arguments' addresses, their count and their types, which it checks itself.
+  // Receives pointers to the arguments, their count and their types. It must check the types itself.
   std::function<Variant(const void** args, unsigned int count, const std::type_info** types)> function;
 };
 
-std::unordered_map<std::string, FunctionInfo>* GetFuncMap();  // by name; never null
+// Returns the registry, keyed by function name. Never null.
+VELMO_EXPORT std::unordered_map<std::string, FunctionInfo>* GetFuncMap();
 
-// Null when no function has that name.
-Variant Call(const std::string& name, const void** args, unsigned int count, const std::type_info** types);
+// Returns the function's result, or null if `name` is not registered.
+VELMO_EXPORT Variant Call(const std::string& name, const void** args, unsigned int count, const std::type_info** types);
 
-bool CheckTypeInfo();  // true
+// Always returns true.
+VELMO_EXPORT bool CheckTypeInfo();
 
 }  // namespace velmo_common::utils

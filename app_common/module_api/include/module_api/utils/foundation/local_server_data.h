@@ -2,29 +2,31 @@
 
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Server data that a module of the client holds already, for the web pages that ask for it by a key. Main looper.
+// Lets web pages request, by key, server data that a module has already loaded. Main thread only.
 namespace velmo {
 
-// A module that answers some of the keys. Each function answers whether it did.
-class IWebRequestServerDelegate {
+// Implemented by a module that provides data. Each function returns true if it handled `key`. ResetLocalServerData()
+// receives a null `result`.
+class VELMO_EXPORT IWebRequestServerDelegate {
  public:
   virtual bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result) = 0;
-  virtual bool ResetLocalServerData(const std::string& key, Variant* params, Variant* result) = 0;  // `result` is null
+  virtual bool ResetLocalServerData(const std::string& key, Variant* params, Variant* result) = 0;
   virtual bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result) = 0;
 
  protected:
   ~IWebRequestServerDelegate() = default;
 };
 
-// Not owned: it unregisters before it is destroyed.
-void RegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
-void UnRegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
+// The caller owns `delegate` and must unregister it before destroying it.
+VELMO_EXPORT void RegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
+VELMO_EXPORT void UnRegisterRequestServerDataDelegate(IWebRequestServerDelegate* delegate);
 
-// Ask the delegates until one answers; false when none does.
-bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result);
-bool ResetLocalServerData(const std::string& key, Variant* params);
-bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result);
+// These call the delegates until one handles `key`, and return false if none does.
+VELMO_EXPORT bool RequestLocalServerData(const std::string& key, Variant* params, Variant* result);
+VELMO_EXPORT bool ResetLocalServerData(const std::string& key, Variant* params);
+VELMO_EXPORT bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result);
 
 }  // namespace velmo

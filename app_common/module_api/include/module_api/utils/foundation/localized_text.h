@@ -4,6 +4,7 @@
 
 #include "framework/resource_provider.h"
 #include "framework/string_formatter.h"
+#include "module_api/export.h"
 
 namespace velmo {
 using namespace framework::literals;
@@ -13,12 +14,12 @@ namespace velmo_common::utils {
 
 using namespace framework::literals;
 
-// Texts of the client by id, in its language; empty for an unknown id. Ids are constants beside the code that shows the
-// text: constexpr int kTitle = 0xDF5B367F_id;
+// Return the text `string_id` in the client's language, or an empty text if the id is unknown. Declare each id as a
+// constant beside the code that uses it:
 //
-//   GetLocalizedString(kTitle)
-//   FormatString(kContent).Arg("app_name", name).Str()
-std::string GetLocalizedString(int string_id);
-framework::StringFormatter FormatString(int string_id);
+//   constexpr int kContent = 0xDF5B367F_id;
+//   FormatString(kContent).Arg("app_name", name).Str();
+VELMO_EXPORT std::string GetLocalizedString(int string_id);
+VELMO_EXPORT framework::StringFormatter FormatString(int string_id);
 
 }  // namespace velmo_common::utils

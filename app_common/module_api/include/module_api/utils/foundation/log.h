@@ -6,12 +6,13 @@
 #include <string>
 
 #include "base/log.h"
+#include "module_api/export.h"
 
-// Writes a line to the client's log, on any thread:
+// Writes a line to the client's log. Safe to use from any thread:
 //
 //   VELMO_LOG(Warning) << "get ticket failed, code = " << code;
 //
-// Below the current level nothing is evaluated. A line ends with its statement; what its arguments log comes before it.
+// The arguments are not evaluated if the level is disabled. An argument may itself log; its line is printed first.
 #define VELMO_LOG(level)                                                                                         \
   ::base::log::GetLogLevel() < static_cast<int>(::velmo_common::utils::LogLevel::k##level)                       \
       ? static_cast<void>(0)                                                                                     \
@@ -29,11 +30,11 @@ enum class LogLevel : int {
   kNotice = 4,
   kInfo = 5,
   kTrace = 6,
-  kWhole = 7,  // never cut
+  kWhole = 7,  // Lines of this level are never truncated.
 };
 
-// Text of fixed room: what does not fit is dropped.
-class LogStream {
+// A text buffer of fixed capacity. Text that does not fit is dropped.
+class VELMO_EXPORT LogStream {
  public:
   explicit LogStream(uint32_t capacity);
   ~LogStream();
@@ -47,7 +48,7 @@ class LogStream {
   LogStream& operator<<(unsigned long value);
   LogStream& operator<<(long long value);
   LogStream& operator<<(unsigned long long value);
-  LogStream& operator<<(bool value);  // "1" or "0"
+  LogStream& operator<<(bool value);  // Writes "1" or "0".
   LogStream& operator<<(const void* pointer);
   template <class T>
   LogStream& operator<<(const std::shared_ptr<T>& pointer) {
@@ -59,19 +60,21 @@ class LogStream {
   }
 
   uint32_t Size() const { return length; }
-  std::string TakeFrom(uint32_t start);  // the text behind `start`, where the stream then ends
+
+  // Removes and returns the text from offset `start` on.
+  std::string TakeFrom(uint32_t start);
 
  private:
   LogStream& Append(const char* text, size_t size);
-  LogStream& AppendHolder(const void* pointer);  // "nullptr" or the address
+  LogStream& AppendHolder(const void* pointer);  // Writes "nullptr" or the address.
 
   char* buffer;
   uint32_t capacity;
   uint32_t length = 0;
 };
 
-// One line on its way to the log: it collects in the thread's stream and is printed when the writer is destroyed.
-class __logwriter {
+// Collects one log line in the current thread's stream and prints it on destruction.
+class VELMO_EXPORT __logwriter {
  public:
   using Sink = std::function<void(std::string&&, std::string&&, int, std::string&&, int, std::string&&)>;
 
@@ -87,12 +90,13 @@ class __logwriter {
   int line_;
   std::string tag_;
   Sink sink_;
-  uint32_t start_;  // of this line; in front stand unfinished ones, whose arguments log
+  uint32_t start_;  // Offset of this line in the stream. Lines of enclosing log statements come before it.
 };
 
-const char* LogFileName(const char* path);  // the last step of a source path
+// Returns the file name in `path`.
+VELMO_EXPORT const char* LogFileName(const char* path);
 
-// Makes the whole statement void, so that VELMO_LOG fits wherever an expression does.
+// Gives the log statement the type void, so that both branches of VELMO_LOG's conditional have the same type.
 struct LogStatement {
   void operator&(const LogStream&) const {}
 };

@@ -8,49 +8,69 @@
 
 #include "framework/model.h"
 #include "framework/module.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Asking the client's module models and services. A function is named as in framework/models/<model>.h and knows its
-// model; a model that is missing counts as a failed call. Main looper.
-namespace velmo_common::utils {
-
-// The answer as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant, converted as the readers of
-// Variant do. `def` when the model, the call or the value is missing.
+// Helpers for calling the client's module models and services. Functions are named in framework/models/<model>.h, and
+// each name identifies its model:
 //
 //   int count = AskModel<int>(models::members::kGetUserCount);
-//   bool host = AskModel<Variant>(models::members::kGetSelf).GetBoolean("host");
+//   bool host = AskModelMap(models::members::kGetSelf).GetBoolean("host");
 //   auto name = AskModel<std::string>(models::members::kGetDisplayName, "", VariantMap{{"unique_id", id}});
+//
+// A missing model counts as a failed call. Main thread only.
+namespace velmo_common::utils {
+
+// Calls `function` and returns its result as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant.
+// The result starts as `def`. Returns `def` if the call fails or leaves a null result.
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
-// The same, whatever the call's own bool says. Some functions say no and answer all the same: a login that has failed
-// or is under way stands in the answer of authorization's kQueryAuthData, which is false while nobody is logged in.
+// Like AskModel(), but returns the result even if Call() returns false. Some functions need this: kQueryAuthData
+// returns false while nobody is logged in, but still describes a failed or pending login.
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T ReadModelAnswer(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
-// The call's own bool: for requests, and for questions that it answers. A failed call leaves `result` as it was.
-// Some models write their answer into the parameter: then pass an object of your own.
+// Calls `function` and returns whether it succeeded. If the model writes into `parameter`, pass a non-const object.
 template <class Function, class = decltype(ModelOf(Function()))>
 bool CallModel(Function function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
 
-// The same where several models share one set of functions, or the number comes from outside.
+// Like AskModel(), ReadModelAnswer() and CallModel(), for functions that expect the result to start as an empty map.
+// Such models add members to the result instead of replacing it. AskModelMap() returns an empty map if the call fails,
+// and CallModelWithMap() discards the result.
+template <class Function, class = decltype(ModelOf(Function()))>
+Variant AskModelMap(Function function, const Variant& parameter = Variant::Null());
+template <class Function, class = decltype(ModelOf(Function()))>
+Variant ReadModelMap(Function function, const Variant& parameter = Variant::Null());
+template <class Function, class = decltype(ModelOf(Function()))>
+bool CallModelWithMap(Function function, const Variant& parameter = Variant::Null());
+
+// Returns whether the client provides the model or service `model`.
+VELMO_EXPORT bool HasModel(int model);
+
+// Like AskModel() and CallModel(), for a model id that is only known at run time.
 template <class T>
 T AskModelByNumber(int model, int function, T def = T(), const Variant& parameter = Variant::Null());
-bool CallModelByNumber(int model, int function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
+VELMO_EXPORT bool CallModelByNumber(int model, int function, const Variant& parameter = Variant::Null(),
+                                    Variant* result = nullptr);
 
-// ---- Rarer ----
+// ---- Less common operations ----
 
-// Empty when the model is missing or the call failed.
-std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params);
-// Null when the runtime, its registry or the model is missing.
-framework::Model* GetModuleModelFromRuntime(framework::module::IModuleRuntime* runtime, int model_id);
-// Drop all that the key has subscribed on a model: on its ordinary channel, and on its priority channel.
-void UnsubscribeModel(int model_id, int64_t subscriber);
-void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
+// Returns null if the model is missing or the call fails.
+VELMO_EXPORT std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params);
+
+// Returns null if the runtime, its registry or the model is missing.
+VELMO_EXPORT framework::Model* GetModuleModelFromRuntime(framework::module::IModuleRuntime* runtime, int model_id);
+
+// Removes the ordinary event subscriptions of `subscriber`.
+VELMO_EXPORT void UnsubscribeModel(int model_id, int64_t subscriber);
+
+// Removes the priority event subscriptions of `subscriber`.
+VELMO_EXPORT void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
 
 // ---- Values ----
 
-// The value as one of the types above, converted as the readers of Variant do.
+// Converts `value` to one of the types that AskModel() supports, using Variant's As...() conversions.
 template <class T>
 T VariantAs(const Variant& value) {
   if constexpr (std::is_same_v<T, bool>) return value.AsBoolean();
@@ -63,17 +83,17 @@ T VariantAs(const Variant& value) {
   if constexpr (std::is_same_v<T, Variant>) return value;
 }
 
-// The member as T, whatever its kind; `def` when it is missing or null. Unlike map.GetInt32(key, def) and its like,
-// which answer `def` for every member of another kind.
+// Returns `map[key]` converted to T, or `def` if it is missing or null. Unlike Variant::GetInt32() and its siblings,
+// this converts a value of another type instead of returning `def`.
 template <class T>
 T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
   const Variant& value = map.Get(key);
   return value.IsNull() ? def : VariantAs<T>(value);
 }
 
-void SetVariantIntField(Variant& map, const char* key, const int& value);
-void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
-void CopyVariantOut(const Variant& from, Variant* to);
+VELMO_EXPORT void SetVariantIntField(Variant& map, const char* key, const int& value);
+VELMO_EXPORT void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
+VELMO_EXPORT void CopyVariantOut(const Variant& from, Variant* to);
 
 // ---- Implementation ----
 
@@ -81,12 +101,12 @@ template <class T>
 T TakeAnswer(Variant answer, T def) {
   if (answer.IsNull()) return def;
   if constexpr (std::is_same_v<T, Variant>)
-    return answer;  // moved: records and lists can be large
+    return answer;  // Moved, because records and lists can be large.
   else
     return VariantAs<T>(answer);
 }
 
-// Both start with the default in the answer, because models may look at the kind that is expected.
+// The result starts as the default, because a model may inspect its type.
 template <class T>
 T AskModelByNumber(int model, int function, T def, const Variant& parameter) {
   Variant answer(def);
@@ -108,6 +128,22 @@ T AskModel(Function function, T def, const Variant& parameter) {
 template <class Function, class>
 bool CallModel(Function function, const Variant& parameter, Variant* result) {
   return CallModelByNumber(ModelOf(function), function, parameter, result);
+}
+
+template <class Function, class>
+Variant AskModelMap(Function function, const Variant& parameter) {
+  return AskModel<Variant>(function, VariantMap{}, parameter);
+}
+
+template <class Function, class>
+Variant ReadModelMap(Function function, const Variant& parameter) {
+  return ReadModelAnswer<Variant>(function, VariantMap{}, parameter);
+}
+
+template <class Function, class>
+bool CallModelWithMap(Function function, const Variant& parameter) {
+  Variant result = VariantMap{};
+  return CallModel(function, parameter, &result);
 }
 
 }  // namespace velmo_common::utils

@@ -6,20 +6,21 @@
 #include "base/location.h"
 #include "framework/model.h"
 #include "framework/view_model.h"
+#include "module_api/export.h"
 
 namespace velmo_common::utils {
 
-// The events of module models that an object listens to, as a table. The object holds it as a member:
+// Manages an object's subscriptions to model events. Keep it as a member and subscribe with a table:
 //
 //   events_.Subscribe({
 //       {models::authorization::kReconnecting, Handler(this, &Page::OnEventReconnecting)},
 //       {models::authorization::kLoggedOut, priority, Handler(this, &Page::OnPriorityEventLogout)},
 //   });
 //
-// Models that the client does not have are passed over. All subscriptions stand under the object's own address, so
-// dropping them also drops what its other classes have subscribed on the same models. A handler may close the page of
-// its own view model, which then lives until the handler has returned. Main looper.
-class ModelEvents {
+// Missing models are skipped. Subscriptions are keyed by the owner's address, so Drop() also removes those that the
+// owner's base or derived classes made on the same models. A view model stays alive until its handler returns, so a
+// handler may close its own page. Main thread only.
+class VELMO_EXPORT ModelEvents {
  public:
   struct Row {
     template <class Event>
@@ -34,10 +35,11 @@ class ModelEvents {
     int event;
     uint32_t priority = 0;
     framework::EventHandler handler;
-    framework::PriorityHandler priority_handler;  // set: the priority channel
+    framework::PriorityHandler priority_handler;  // If set, the row subscribes on the priority channel.
   };
 
-  // A view model keeps its own record of them. `view_model`: the one that the owner is a further base of, if any.
+  // Use the first constructor in a view model, and the second in any other class. If that class is mixed into a view
+  // model, pass the view model too.
   explicit ModelEvents(framework::ViewModel* owner) : ModelEvents(owner, owner) {}
   explicit ModelEvents(const void* owner, framework::ViewModel* view_model = nullptr);
   ~ModelEvents();
@@ -46,7 +48,9 @@ class ModelEvents {
 
   void Subscribe(std::vector<Row> rows,
                  const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
-  void Drop();  // all of them; they may be subscribed anew
+
+  // Removes all subscriptions. Subscribe() may be called again afterwards.
+  void Drop();
 
  private:
   struct Model {
@@ -59,7 +63,7 @@ class ModelEvents {
   std::vector<Model> models_;
 };
 
-// A member function as handler.
+// Binds a member function to `object`, which must outlive the returned callback.
 template <class T, class Class, class... Arguments>
 auto Handler(T* object, void (Class::*function)(Arguments...)) {
   return [object, function](Arguments... arguments) { (object->*function)(std::forward<Arguments>(arguments)...); };

@@ -1,9 +1,9 @@
 #pragma once
 
-// Addresses of the client's pages, for framework::module::Navigator. What each takes stands beside it.
+// URLs of the client's pages, for framework::module::Navigator. The comments list each page's parameters.
 namespace velmo_common::utils::pages {
 
-constexpr char kInMeeting[] = "velmo://page/inmeeting";  // of a join: from_where, meeting_code, join_from, data ...
+constexpr char kInMeeting[] = "velmo://page/inmeeting";                 // from_where, meeting_code, join_from, data ...
 constexpr char kMeetingInfo[] = "velmo://page/premeeting/meetinginfo";  // data: {meeting_id}
 constexpr char kHome[] = "velmo://page/home";
 constexpr char kSettings[] = "velmo://page/setting";  // selected_tab_id, top_most

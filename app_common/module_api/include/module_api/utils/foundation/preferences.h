@@ -6,30 +6,36 @@
 #include <string>
 
 #include "base/zkv.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
 
-// Where all stores lie. Once, when the client starts; a second folder is refused until UnInitializePreferences. Stores
-// that somebody still holds then stay open where they are.
-void InitializePreferences(const std::string& folder);
-void UnInitializePreferences();
+// Sets the folder of all stores. Call it once at start-up. Further calls are ignored until UnInitializePreferences().
+// Stores that are still referenced at that point stay open in the old folder.
+VELMO_EXPORT void InitializePreferences(const std::string& folder);
+VELMO_EXPORT void UnInitializePreferences();
 
-// Typed values under keys, in one named store on the disk:
+// A named key-value store on disk:
 //
 //   auto preferences = Preferences::GetDefault();
 //   preferences->SetInt32("launch_count", preferences->GetInt32("launch_count", 0) + 1);
 //
-// Whoever opens the same name shares the object. Before InitializePreferences it is as if nothing was stored, and what
-// is written is lost. Any thread.
-class Preferences {
+// Callers that open the same name share one object. Before InitializePreferences(), reads return their defaults and
+// writes are lost. Thread-safe.
+class VELMO_EXPORT Preferences {
  public:
-  static std::shared_ptr<Preferences> Open(const std::string& name);  // never empty
-  static std::shared_ptr<Preferences> GetDefault();                   // of this installation; never empty
-  static std::shared_ptr<Preferences> GetUser();                      // of who has logged in; empty without an id
+  // Never returns null.
+  static std::shared_ptr<Preferences> Open(const std::string& name);
+
+  // Returns the store of this installation. Never returns null.
+  static std::shared_ptr<Preferences> GetDefault();
+
+  // Returns the store of the user set with SetUserUniqueId(), or null if none is set.
+  static std::shared_ptr<Preferences> GetUser();
   static void SetUserUniqueId(const std::string& id);
 
-  // The default when the key is missing or holds another type.
+  // These return `def` if the key is missing or holds another type.
   bool GetBool(const std::string& key, bool def);
   int32_t GetInt32(const std::string& key, int32_t def);
   uint32_t GetUInt32(const std::string& key, uint32_t def);
@@ -37,8 +43,9 @@ class Preferences {
   uint64_t GetUInt64(const std::string& key, uint64_t def);
   double GetDouble(const std::string& key, double def);
   std::string GetString(const std::string& key, const std::string& def);
-  // Of any type, which must be that of the default; a null default takes them all. `has` tells whether the key is
-  // there; it stays as it was when the store can't be opened.
+
+  // Returns the value if it has the type of `def`, and otherwise `def`. A null `def` accepts any type. Sets `*has` to
+  // whether the key exists, unless the store cannot be opened.
   Variant Get(const std::string& key, const Variant& def, bool* has);
 
   void SetBool(const std::string& key, bool value);
@@ -50,9 +57,14 @@ class Preferences {
   void SetString(const std::string& key, const std::string& value);
 
   bool Has(const std::string& key);
-  void Sync();            // writes to the disk now, which else happens within half a minute
-  base::zkv::ZKV* zkv();  // the open store; null when it can't be opened
-  // Notes the time beside the key, under "#last_modified_time#" and its name.
+
+  // Writes pending changes to disk now. Otherwise they are written within 30 seconds.
+  void Sync();
+
+  // Returns the underlying store, or null if it cannot be opened.
+  base::zkv::ZKV* zkv();
+
+  // Stores the current time under "#last_modified_time#" followed by `key`.
   void UpdateLastModifiedTime(const std::string& key);
 
  private:
@@ -60,7 +72,7 @@ class Preferences {
 
   const std::string name_;
   std::mutex lock_;
-  std::unique_ptr<base::zkv::ZKV> store_;  // opened when it is first needed
+  std::unique_ptr<base::zkv::ZKV> store_;  // Opened on first use.
 };
 
 }  // namespace velmo_common::utils

@@ -7,8 +7,9 @@
 
 namespace velmo_common::utils {
 
-// The one T of the process: made by whoever asks first, on any thread, and destroyed by the platform at shutdown. Who
-// asks later gets a new one.
+// Creates one T on first use, from any thread. The platform destroys it at shutdown, and a later call creates a new
+// one. Don't use it for state that must live as long as the process. Call Get() only from the library's source files,
+// because each DLL would get its own instance.
 //
 //   static RecordManager* GetInstance() { return ScopeSingleton<RecordManager>::Get(); }
 template <class T>
@@ -33,10 +34,10 @@ class ScopeSingleton {
       std::lock_guard guard(lock());
       instance = holder().exchange(nullptr);
     }
-    delete instance;  // outside the lock: its destructor may ask for others
+    delete instance;  // Outside the lock, because the destructor may use other singletons.
   }
 
-  // Destructors of static objects still come here, so neither is ever destroyed.
+  // Both are leaked on purpose, because destructors of static objects may still call Get().
   static std::atomic<T*>& holder() {
     static auto* holder = new std::atomic<T*>(nullptr);
     return *holder;

@@ -2,27 +2,35 @@
 
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// What the server decides for this client: switches by group and id, abilities of the running meeting, feature flags.
-// A value of another kind than the one that is read counts as missing and gives the default.
+// Reads the settings that the server controls: switches, abilities of the current meeting and feature flags. A reader
+// returns its default if the value is missing or has another type. Main thread only.
 namespace velmo_common::utils {
 
-bool GetUIControlConfigBool(const std::string& group, const std::string& id, bool def);
-bool GetAbilityConfigItem(const std::string& id, bool def);  // of the group "default": what the account may do
-int GetUIControlConfigInt(const std::string& group, const std::string& id, int def);
+VELMO_EXPORT bool GetUIControlConfigBool(const std::string& group, const std::string& id, bool def);
+VELMO_EXPORT int GetUIControlConfigInt(const std::string& group, const std::string& id, int def);
 namespace web {
-std::string GetUIControlConfigString(const std::string& group, const std::string& id, const std::string& def);
+VELMO_EXPORT std::string GetUIControlConfigString(const std::string& group, const std::string& id,
+                                                  const std::string& def);
 }
-Variant GetUIControlConfigValue(const std::string& group, const std::string& id);  // null when nothing is configured
 
-// State of an ability in the running meeting; the default when the meeting does not know it.
-int GetInMeetingAbilityState(const std::string& key, int def);
-// {ability_state: int32, ...}, as the in-meeting model left it.
-Variant QueryInMeetingAbility(const std::string& key);
+// Returns null if nothing is configured.
+VELMO_EXPORT Variant GetUIControlConfigValue(const std::string& group, const std::string& id);
+
+// Reads a switch of the group "default", which lists what the account may do.
+VELMO_EXPORT bool GetAbilityConfigItem(const std::string& id, bool def);
+
+// Returns the state of an ability in the current meeting, or `def` if the ability is unknown.
+VELMO_EXPORT int GetInMeetingAbilityState(const std::string& key, int def);
+
+// Returns the in-meeting model's record of an ability: {ability_state: int32, ...}.
+VELMO_EXPORT Variant QueryInMeetingAbility(const std::string& key);
 
 namespace feature_flags {
-bool IsSwitchOn(const std::string& name);  // the platform's own flags
-}
+// Reads one of the platform's feature flags.
+VELMO_EXPORT bool IsSwitchOn(const std::string& name);
+}  // namespace feature_flags
 
 }  // namespace velmo_common::utils

@@ -9,14 +9,16 @@
 
 namespace velmo_common::utils {
 
-// One user setting: its dotted key and its default. Areas declare theirs as constants beside the code that uses them:
+// A user setting, described by its dotted key and its default. Declare it as a constant beside the code that uses it:
 //
 //   constexpr SettingItem<bool> kShowPip{"meeting.show_pip_enable", false};
 //   if (kShowPip.GetThroughIntRead()) ...
 //
-// T is bool, a number or const char* (a text, answered as std::string). Reading answers the default when nothing is
-// stored. The settings model has two pairs of functions, and a setting keeps to one: GetThroughIntRead with Set, or
-// GetThroughFunction3 with SetThroughFunction4. Get takes the second for booleans and the first for all others.
+// T is bool, a number type or const char* (read as std::string). Reads return the default if nothing is stored.
+//
+// The settings model has two pairs of functions, and each setting uses one of them: GetThroughIntRead() with Set(), or
+// GetThroughFunction3() with SetThroughFunction4(). Get() reads booleans with the second pair and other types with the
+// first.
 template <class T>
 struct SettingItem {
   using Value = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;

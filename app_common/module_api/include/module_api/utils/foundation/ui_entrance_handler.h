@@ -4,27 +4,28 @@
 #include <string>
 
 #include "framework/module.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
-// Base for modules whose entrances (buttons, tabs, menu items) the server shows and hides. Main looper.
-class UIEntranceHandler : public framework::IAblilityHandler {
+// Base class for modules whose entrances (buttons, tabs, menu items) the server can show or hide. Main thread only.
+class VELMO_EXPORT UIEntranceHandler : public framework::IAblilityHandler {
  protected:
-  // Whether the entrance is to be seen now; from then on OnServiceEntranceVisibleChange tells of its changes.
-  // `check_end_time`: not once the end time that the server may have set has come.
+  // Returns whether the entrance is visible, and reports later changes to OnServiceEntranceVisibleChange(). If
+  // `check_end_time` is true, an entrance whose end time has passed is not visible.
   virtual bool QueryServiceEntranceIfVisible(const std::string& entrance_id, bool check_end_time);
 
-  // Shows or hides an entrance that was asked about.
+  // Override to show or hide an entrance that was queried earlier.
   virtual void OnServiceEntranceVisibleChange(const std::string& entrance_id, bool visible) {}
 
-  // To be subscribed by the module to the change of the server's switches.
+  // The derived class must subscribe this to the event that signals changed server switches.
   void OnEventUIControlConfigChanged(const Variant* params);
 
  private:
   void HandleCallbackWithResult(const Variant* result);
 
-  std::set<std::string> entrance_ids_;  // all that were asked about
+  std::set<std::string> entrance_ids_;  // Every entrance that has been queried.
 };
 
 }  // namespace velmo

@@ -2,7 +2,7 @@
 
 #include "framework/value.h"
 
-// The value in which the client's modules talk to each other, by its short name in both namespaces of the library.
+// Makes Variant, the value type that modules exchange, available in both namespaces of the library.
 namespace velmo_common::utils {
 using base::variant::Variant;
 using base::variant::VariantArray;

@@ -5,8 +5,8 @@
 
 namespace velmo_common::utils {
 
-// A callback of `owner`, for alerts, answers and tasks that may come after it has gone: it does nothing then, and while
-// it runs it keeps the owner alive. The owner is held by std::shared_ptr; for others see Life.
+// Wraps a callback that may run after `owner` is destroyed. The wrapper does nothing once the owner is gone, and keeps
+// the owner alive while it runs. `owner` must be held by a std::shared_ptr; otherwise use Life.
 //
 //   WhileAlive(this, [this](int64_t, int button, Variant*) { OnAlertButton(button); })
 template <class T, class Function>
@@ -16,9 +16,15 @@ auto WhileAlive(T* owner, Function function) {
   };
 }
 
-// For an object that no std::shared_ptr holds, such as a manager that is a member of its view model. It has a Life as a
-// member and hands that in: WhileAlive(&life_, ...). The callback keeps nothing alive then; an alert's view model is
-// kept by the alert. A copy has a life of its own.
+// Lifetime token for an object that is not held by a std::shared_ptr. Keep it as a member and pass it to WhileAlive():
+// `WhileAlive(&life_, ...)`. This skips the callback after the object is destroyed, but cannot keep the object alive
+// during the callback. To detect destruction inside a call to a delegate or model:
+//
+//   const auto alive = life_.weak_from_this();
+//   delegate_->OnQuit();
+//   if (alive.expired()) return;
+//
+// A copy gets a token of its own.
 class Life {
  public:
   Life() = default;

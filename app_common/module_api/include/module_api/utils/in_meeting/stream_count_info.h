@@ -3,12 +3,13 @@
 #include <cstdint>
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::inmeeting {
 
 // How many media streams the meeting has: "up" are sent by this client, "down" received.
-struct StreamCountInfo {
+struct VELMO_EXPORT StreamCountInfo {
   StreamCountInfo() = default;
   explicit StreamCountInfo(const Variant& counts);  // a map with the names below as keys; missing: 0
 
@@ -25,7 +26,7 @@ struct StreamCountInfo {
   std::string Dump() const;               // for the log
 };
 
-bool operator==(const StreamCountInfo& a, const StreamCountInfo& b);
-bool operator!=(const StreamCountInfo& a, const StreamCountInfo& b);
+VELMO_EXPORT bool operator==(const StreamCountInfo& a, const StreamCountInfo& b);
+VELMO_EXPORT bool operator!=(const StreamCountInfo& a, const StreamCountInfo& b);
 
 }  // namespace velmo_common::utils::inmeeting

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo::InMeeting {
@@ -12,50 +13,50 @@ enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 }
 // The meeting that the user is in. Main looper.
 namespace velmo_common::utils {
 
-Variant GetCurrentMeetingItem();           // outside a meeting an empty map
-std::string GetCurrentMeetingCode();       // empty outside a meeting
-unsigned int GetCurrentMeetingCodeMask();  // which of its data are hidden: see meeting_type.h
+VELMO_EXPORT Variant GetCurrentMeetingItem();           // outside a meeting an empty map
+VELMO_EXPORT std::string GetCurrentMeetingCode();       // empty outside a meeting
+VELMO_EXPORT unsigned int GetCurrentMeetingCodeMask();  // which of its data are hidden: see meeting_type.h
 
-bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
-uint64_t GetMeetingIdOrZero(bool log_when_absent);
-bool GetStrMeetingId(std::string& id);  // in decimal; as GetMeetingId
+VELMO_EXPORT bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
+VELMO_EXPORT uint64_t GetMeetingIdOrZero(bool log_when_absent);
+VELMO_EXPORT bool GetStrMeetingId(std::string& id);  // in decimal; as GetMeetingId
 namespace breakoutroom {
-bool GetCurrentMeetingId(uint64_t& id);  // the same
+VELMO_EXPORT bool GetCurrentMeetingId(uint64_t& id);  // the same
 }
-std::string GetMsMeetingId();   // the item's "ms_meeting_id"; empty outside a meeting
-std::string GetSubMeetingId();  // the item's "current_period_id"; empty outside a meeting
+VELMO_EXPORT std::string GetMsMeetingId();   // the item's "ms_meeting_id"; empty outside a meeting
+VELMO_EXPORT std::string GetSubMeetingId();  // the item's "current_period_id"; empty outside a meeting
 
-int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
-velmo::InMeeting::MeetingMode GetMeetingMode();
+VELMO_EXPORT int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
+VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
 
-bool IsInSameMeeting(const std::string& meeting_code);  // digits alone, as in the item
-bool IsInSameMeeting(const Variant* meeting_item);      // which must be given
+VELMO_EXPORT bool IsInSameMeeting(const std::string& meeting_code);  // digits alone, as in the item
+VELMO_EXPORT bool IsInSameMeeting(const Variant* meeting_item);      // which must be given
 
 // ---- Questions about it; false outside a meeting ----
 
-bool IsInInternalMeeting();  // for members of one organization
-bool IsMeetingAnonymous();
-bool IsMeetingOpenIppbx();  // open to the IP telephone exchange
-bool IsMeetingRemarkSwitchOn();
-bool IsMeetingViewShown();
-bool IsWaitingRoom();     // the local user waits to be let in
-bool IsJoinFromScheme();  // the join names no source: also true outside a meeting
+VELMO_EXPORT bool IsInInternalMeeting();  // for members of one organization
+VELMO_EXPORT bool IsMeetingAnonymous();
+VELMO_EXPORT bool IsMeetingOpenIppbx();  // open to the IP telephone exchange
+VELMO_EXPORT bool IsMeetingRemarkSwitchOn();
+VELMO_EXPORT bool IsMeetingViewShown();
+VELMO_EXPORT bool IsWaitingRoom();     // the local user waits to be let in
+VELMO_EXPORT bool IsJoinFromScheme();  // the join names no source: also true outside a meeting
 
 // Whether a meeting was dissolved because it was recycled; its custom data tell.
-bool IsMeetingDissolveByRecycle(const std::string& custom_data);
+VELMO_EXPORT bool IsMeetingDissolveByRecycle(const std::string& custom_data);
 
 // ---- Abilities: what the server lets this meeting do ----
 
 // Whether it is on; `def` where the meeting doesn't decide.
-bool EnableMeetingSettingAbility(const std::string& key, bool def);
+VELMO_EXPORT bool EnableMeetingSettingAbility(const std::string& key, bool def);
 // The ability's state, 1: on. A negative one, also of `def`, keeps its sign: -1 has all bits set.
-uint64_t GetMeetingAbilityState(const std::string& key, int def);
+VELMO_EXPORT uint64_t GetMeetingAbilityState(const std::string& key, int def);
 // The same from an "ability_map".
-uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
-int GetDocAbilityAtMeetingItem(const Variant& meeting_item);  // 0: no documents
+VELMO_EXPORT uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
+VELMO_EXPORT int GetDocAbilityAtMeetingItem(const Variant& meeting_item);  // 0: no documents
 
-bool GetAbilityMeetingInvitedMemberOnlyEnable();  // a meeting may be for invited members alone
-bool GetJoinLimitSettingItemVisiable();           // who may join is a setting of its own
-unsigned int GetFrequencyPushCacheTime();         // ms
+VELMO_EXPORT bool GetAbilityMeetingInvitedMemberOnlyEnable();  // a meeting may be for invited members alone
+VELMO_EXPORT bool GetJoinLimitSettingItemVisiable();           // who may join is a setting of its own
+VELMO_EXPORT unsigned int GetFrequencyPushCacheTime();         // ms
 
 }  // namespace velmo_common::utils

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
@@ -7,10 +8,10 @@
 namespace velmo_common::utils {
 
 // An entry of the user's meeting list, its documents included.
-bool MakeListMeetingItem(const velmosdk::MeetingListItemInfo* info, Variant& item);
-void MakeMeetingListItemDocsSummary(const velmosdk::MeetingListItemInfo* info, Variant& item);
+VELMO_EXPORT bool MakeListMeetingItem(const velmosdk::MeetingListItemInfo* info, Variant& item);
+VELMO_EXPORT void MakeMeetingListItemDocsSummary(const velmosdk::MeetingListItemInfo* info, Variant& item);
 
 // What it takes to schedule a past meeting again.
-bool MakeHistoryScheduleItem(const velmosdk::HistoryMeetingScheduleInfo* info, Variant& item);
+VELMO_EXPORT bool MakeHistoryScheduleItem(const velmosdk::HistoryMeetingScheduleInfo* info, Variant& item);
 
 }  // namespace velmo_common::utils

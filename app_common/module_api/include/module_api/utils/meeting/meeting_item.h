@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
@@ -14,9 +15,9 @@ namespace velmo_common::utils {
 //
 // Most keys are the names of the fields of `info`. "formatted_meeting_code" and "formatted_meeting_url" are ready to be
 // shown, without what the meeting hides.
-bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
+VELMO_EXPORT bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
 
 // A meeting for the log: without the secrets that would let a reader of the log in, and without the keys in `others`.
-std::string MeetingItemForLog(const Variant& item, std::set<std::string> others = {});
+VELMO_EXPORT std::string MeetingItemForLog(const Variant& item, std::set<std::string> others = {});
 
 }  // namespace velmo_common::utils

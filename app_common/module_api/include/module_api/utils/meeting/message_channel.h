@@ -1,11 +1,12 @@
 #pragma once
 
+#include "module_api/export.h"
 #include "velmosdk/types.h"
 
 // How a message channel wants to be opened. Any thread.
 namespace velmo_common::utils {
 
-bool IsDirectedOpenWebApp(velmosdk::MsgChannelOpenConfigDirectedType type);
-bool NeedToShowNotification(velmosdk::MsgChannelOpenConfigNotifyType type);
+VELMO_EXPORT bool IsDirectedOpenWebApp(velmosdk::MsgChannelOpenConfigDirectedType type);
+VELMO_EXPORT bool NeedToShowNotification(velmosdk::MsgChannelOpenConfigNotifyType type);
 
 }  // namespace velmo_common::utils

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 // How the user wants meetings recorded in the cloud, and what the running meeting has chosen. Main looper.
@@ -26,21 +27,21 @@ namespace velmo_common::utils::record {
 //
 // Each of cloud_record_fixed_mode, …_multi_mode and …_audio also has a _lock (bool) and a _lock_alert (string), which
 // tells the user why it is locked.
-void GetCloudRecordSetting(Variant& record);
+VELMO_EXPORT void GetCloudRecordSetting(Variant& record);
 
 // Keeps what the user changed: the members ..._checked and ..._type that `record` has.
-void SetCloudRecordSetting(const Variant& record);
+VELMO_EXPORT void SetCloudRecordSetting(const Variant& record);
 
-bool IsMultiRecordAllDisable(const Variant& record);  // every way to record is locked
+VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);  // every way to record is locked
 
 // ---- Parts of it ----
 
-int GetAbilityAutoRecordHostLockValue();  // the type, also when neither 1 nor 3 is on offer
-bool IsAbilityAutoRecordLayoutEnable();   // 3 is on offer; the running meeting may decide by itself
+VELMO_EXPORT int GetAbilityAutoRecordHostLockValue();  // the type, also when neither 1 nor 3 is on offer
+VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();   // 3 is on offer; the running meeting may decide by itself
 
 // ---- The running meeting ----
 
-Variant GetCloudRecordInMeetingSetting();    // members of the same map; empty when it has none
-int GetLookAngleTypeWhenBeginCloudRecord();  // the type; 0 when it has none
+VELMO_EXPORT Variant GetCloudRecordInMeetingSetting();    // members of the same map; empty when it has none
+VELMO_EXPORT int GetLookAngleTypeWhenBeginCloudRecord();  // the type; 0 when it has none
 
 }  // namespace velmo_common::utils::record

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "module_api/export.h"
+
 // Addresses that are built from those of web_urls.h. Main looper.
 namespace velmo_common::utils::web {
 
@@ -12,48 +14,57 @@ namespace velmo_common::utils::web {
 // address.
 //
 //   Generate2ExternalBrowserUrlByToken(GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(page))
-std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url);
-std::string Generate2ExternalBrowserUrlByTokenType(const std::string& url, const std::string& redirect_url,
-                                                   const std::string& ticket_type);  // "W9" ...
-std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url,
-                                               const std::string& ticket);  // one that the caller has; may be empty
-std::string GetUserCenterMiddleLoginUrl();
+VELMO_EXPORT std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url);
+VELMO_EXPORT std::string Generate2ExternalBrowserUrlByTokenType(const std::string& url, const std::string& redirect_url,
+                                                                const std::string& ticket_type);  // "W9" ...
+VELMO_EXPORT std::string Generate2ExternalBrowserUrlByToken(
+    const std::string& url, const std::string& redirect_url,
+    const std::string& ticket);  // one that the caller has; may be empty
+VELMO_EXPORT std::string GetUserCenterMiddleLoginUrl();
 
 // ---- The account ----
 
-std::string GetRegisterUrl();
-std::string GetResetPasswordUrl();
-std::string GetResetPasswordByEmailUrl();
-std::string GetProfileAvatarClipperURL(std::string url);  // for the picture at `url`
-std::string GetPrivateTeamlyQrUrl();                      // where the messaging app logs in by QR code
+VELMO_EXPORT std::string GetRegisterUrl();
+VELMO_EXPORT std::string GetResetPasswordUrl();
+VELMO_EXPORT std::string GetResetPasswordByEmailUrl();
+VELMO_EXPORT std::string GetProfileAvatarClipperURL(std::string url);  // for the picture at `url`
+VELMO_EXPORT std::string GetPrivateTeamlyQrUrl();                      // where the messaging app logs in by QR code
 
 // ---- Buying ----
 
-std::string GetPremiumProductBuyUrl(bool renew, bool overdue);
-std::string GetExchangeCenterUrl();
-std::string GetOrderListUrl();
-std::string GetOrderDetailUrl(const std::string& tid);
+VELMO_EXPORT std::string GetPremiumProductBuyUrl(bool renew, bool overdue);
+VELMO_EXPORT std::string GetExchangeCenterUrl();
+VELMO_EXPORT std::string GetOrderListUrl();
+VELMO_EXPORT std::string GetOrderDetailUrl(const std::string& tid);
 
 // ---- Webinars, activities and recordings ----
 
-std::string GetSchedulePageUrl();
-std::string GetWebinarQueryGuestUrl();
-std::string GetActivitySpaceUrl(const std::string& host_id, const std::string& from);  // without a host: of all
-std::string GetUserCenterRecordStorageUrl();
+VELMO_EXPORT std::string GetSchedulePageUrl();
+VELMO_EXPORT std::string GetWebinarQueryGuestUrl();
+VELMO_EXPORT std::string GetActivitySpaceUrl(const std::string& host_id,
+                                             const std::string& from);  // without a host: of all
+VELMO_EXPORT std::string GetUserCenterRecordStorageUrl();
 
 // ---- Policies ----
 
-std::string GetPrivatePolicyUrl();
-std::string GetSoftWareServiceUrl();
-std::string GetPrivacyPersonalInfoCollectionUrl();
-std::string GetJapaneseOverseasPrivatePolicyUrl();
-std::string GetJapaneseOverseasSoftWareServiceUrl();
+VELMO_EXPORT std::string GetPrivatePolicyUrl();
+VELMO_EXPORT std::string GetSoftWareServiceUrl();
+VELMO_EXPORT std::string GetPrivacyPersonalInfoCollectionUrl();
+VELMO_EXPORT std::string GetJapaneseOverseasPrivatePolicyUrl();
+VELMO_EXPORT std::string GetJapaneseOverseasSoftWareServiceUrl();
 
 // ---- Others ----
 
-std::string GetOfficalWebSiteUrl();
-std::string GetRoomoraCastCodeToQrCodeUrl();
-std::string GetToolboxChildUrl();
-std::string GetWebDocUserInfoUrl();
+VELMO_EXPORT std::string GetOfficalWebSiteUrl();
+VELMO_EXPORT std::string GetRoomoraCastCodeToQrCodeUrl();
+VELMO_EXPORT std::string GetToolboxChildUrl();
+VELMO_EXPORT std::string GetWebDocUserInfoUrl();
 
 }  // namespace velmo_common::utils::web
+
+namespace velmo_common::utils::activity {
+
+// Returns the full URL of the activity page at `path`.
+VELMO_EXPORT std::string GetActivityEditUrl(const std::string& path);
+
+}  // namespace velmo_common::utils::activity

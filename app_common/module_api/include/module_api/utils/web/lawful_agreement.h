@@ -5,6 +5,7 @@
 
 #include "base/json.h"
 #include "framework/context.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 // Agreements that users of the international edition accept when they register or log in. The server decides for each
@@ -12,16 +13,16 @@
 namespace velmo_common::utils::overseas {
 
 // Opens the agreement at {url: address}; without an address nothing opens.
-void LawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
-                      const std::string& type, Variant* parameters);
+VELMO_EXPORT void LawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
+                                   const std::string& type, Variant* parameters);
 // Closes the registration page, whichever agreement it shows.
-void CloseLawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
-                           const std::string& type, const Variant* parameters);
+VELMO_EXPORT void CloseLawfulPCNavigate(std::shared_ptr<const framework::Context> context, framework::PageStack stack,
+                                        const std::string& type, const Variant* parameters);
 
 // Whether the agreement at {url: address} belongs in the registration page. If so, the address is made ready for it,
 // and the type is remembered in the user's settings.
-bool checkPCIfNeedInnerBrowser(const std::string& type, Variant* parameters);
+VELMO_EXPORT bool checkPCIfNeedInnerBrowser(const std::string& type, Variant* parameters);
 // {type: 1} for the registration page; null when the server has configured nothing.
-base::json::JsonValue GetPCInnerBrowserConfig();
+VELMO_EXPORT base::json::JsonValue GetPCInnerBrowserConfig();
 
 }  // namespace velmo_common::utils::overseas

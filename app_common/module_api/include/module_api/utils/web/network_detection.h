@@ -1,5 +1,6 @@
 #pragma once
 
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils::overseas {
@@ -8,6 +9,6 @@ namespace velmo_common::utils::overseas {
 // the task's interval has passed. Main looper.
 //
 // `task` is a JSON text: {target_address: text, is_report: bool, task_time_limit: seconds, else a day}.
-void OverseasNetworkDetect(const Variant* task);
+VELMO_EXPORT void OverseasNetworkDetect(const Variant* task);
 
 }  // namespace velmo_common::utils::overseas

@@ -6,6 +6,7 @@
 
 #include "base/future.h"
 #include "framework/context.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 // Web pages, in the client's own web view or in the system's browser. Main looper.
@@ -48,11 +49,12 @@ struct NavigateParams {
 // which the log tells; it may be dropped.
 //
 //   OpenWebPage(url, context(), true);
-base::threading::Future<Variant> OpenWebPage(const std::string& url, std::shared_ptr<const framework::Context> context,
-                                             bool inside, const Variant* parameters = nullptr,
-                                             NavigateParams&& options = {});
+VELMO_EXPORT base::threading::Future<Variant> OpenWebPage(const std::string& url,
+                                                          std::shared_ptr<const framework::Context> context,
+                                                          bool inside, const Variant* parameters = nullptr,
+                                                          NavigateParams&& options = {});
 
 // Closes pages of the window that were opened so.
-void CloseWebPage(std::shared_ptr<const framework::Context> context, NavigateParams&& options);
+VELMO_EXPORT void CloseWebPage(std::shared_ptr<const framework::Context> context, NavigateParams&& options);
 
 }  // namespace velmo

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "framework/view_model.h"
+#include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
 // Leads visitors of the international edition towards an account. Main looper.
@@ -14,11 +15,12 @@ namespace velmo_common::utils::overseas {
 // The first button is the positive one. `pressed` hears of every button (UIViewModel::AlertButton), and always gets the
 // address of the first. `source` tells the reports where the visitor is: {pageFrom: text, mod: text}; null:
 // unknown. False when the text is no JSON; then there is no alert.
-bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
-                            std::function<void(int button, const std::string& url)>&& pressed, const Variant* source);
+VELMO_EXPORT bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
+                                         std::function<void(int button, const std::string& url)>&& pressed,
+                                         const Variant* source);
 
 // Reports what a visitor did with a guide.
-void reportGuideAlert(const std::string& page_from, const std::string& mod, const std::string& button,
-                      const std::string& action);
+VELMO_EXPORT void reportGuideAlert(const std::string& page_from, const std::string& mod, const std::string& button,
+                                   const std::string& action);
 
 }  // namespace velmo_common::utils::overseas

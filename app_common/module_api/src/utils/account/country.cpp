@@ -1,7 +1,0 @@
-#include "module_api/utils/account/country.h"
-
-namespace velmo_common::utils::country {
-
-std::string GetCurrentCountryCodes() { return "df"; }
-
-}  // namespace velmo_common::utils::country

@@ -1,0 +1,12 @@
+#include "module_api/utils/system/reboot.h"
+
+#include "util/system.h"
+
+namespace velmo_common::utils::system {
+
+void Reboot() {
+  constexpr unsigned kRestartExitCode = 2001;
+  util::system::Terminate(kRestartExitCode);
+}
+
+}  // namespace velmo_common::utils::system

@@ -1,0 +1,293 @@
+#include "module_api/utils/user_lists/user_list_rules.h"
+
+#include <algorithm>
+#include <functional>
+#include <typeinfo>
+#include <utility>
+
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
+#include "module_api/utils/members/member_lookup.h"
+#include "module_api/utils/members/user_record.h"
+
+namespace velmo {
+namespace {
+
+using namespace velmo_common::utils;
+
+// Merges sorted users into a sorted list. `stays(element, user)`: the element of the list stays in front of the user.
+//
+// The middle user's place is found first; it halves what is left to search for the users on either side. So a few users
+// cost a search by halving each, and many no more comparisons than a merge.
+template <class Stays>
+void Merge(VariantArray& list, VariantArray users, const Stays& stays) {
+  std::vector<size_t> places(users.size());
+  using FindPlaces = std::function<void(size_t first, size_t last, size_t from, size_t to)>;
+  const FindPlaces find_places = [&](size_t first, size_t last, size_t from, size_t to) {
+    if (first == last) return;
+    const size_t middle = first + (last - first) / 2;
+    const auto place = std::partition_point(list.begin() + from, list.begin() + to,
+                                            [&](const Variant& element) { return stays(element, users[middle]); });
+    places[middle] = place - list.begin();
+    find_places(first, middle, from, places[middle]);
+    find_places(middle + 1, last, places[middle], to);
+  };
+  find_places(0, users.size(), 0, list.size());
+
+  // From the back, so that each element moves once.
+  size_t end = list.size();
+  list.resize(list.size() + users.size());
+  for (size_t i = users.size(); i-- > 0; end = places[i]) {
+    std::move_backward(list.begin() + places[i], list.begin() + end, list.begin() + end + i + 1);
+    list[places[i] + i] = std::move(users[i]);
+  }
+}
+
+// Moves one element; those between the two places close up. A rotation would swap them, at three times the cost.
+void Move(VariantArray::iterator from, VariantArray::iterator to) {
+  Variant moved = std::move(*from);
+  if (to < from) {
+    std::move_backward(to, from, from + 1);
+  } else {
+    std::move(from + 1, to + 1, from);
+  }
+  *to = std::move(moved);
+}
+
+bool IsInside(const VariantArray& users, int position) {
+  return position >= 0 && static_cast<size_t>(position) < users.size();
+}
+
+void LogRemoval(const std::string& list, const Variant& user) {
+  VELMO_LOG(Trace) << "[" << list << "] remove user: " << user.GetString("user_id", "nullptr");
+}
+
+}  // namespace
+
+// ---- Every rule ----
+
+UserListManagerRuleBase::UserListManagerRuleBase(InMeetingWindow::LayoutUserListRuleType type, std::string name)
+    : compare_user_func_(member::CompareSortUser), rule_type_(type), name_(std::move(name)) {}
+
+void UserListManagerRuleBase::SetCompareUserFunc(CompareUserFunc function) {
+  compare_user_func_ = function ? std::move(function) : member::CompareSortUser;
+}
+
+void UserListManagerRuleBase::MergeSortedUsersToList(Variant& users, const Variant& sorted) {
+  if (sorted.Empty()) return;
+  if (users.Empty()) {  // maybe still null
+    users = sorted;
+    return;
+  }
+  const auto stays = [this, members = member::GetMembersModel()](const Variant& element, const Variant& user) {
+    return !CompareUser(members, user, element);
+  };
+  Merge(users.AsArray(), sorted.AsArray(), stays);
+}
+
+void UserListManagerRuleBase::SeparateUsersFromList(Variant& users, const int& hide_switch,
+                                                    const SeparateUsersType& type, Variant& separated) {
+  VariantArray& all = users.AsArray();
+  const auto stays = [&](const Variant& index) {
+    return IsUserVisible(GetUser(index), hide_switch) != (type == kSeparateVisible);
+  };
+  const auto first = std::stable_partition(all.begin(), all.end(), stays);
+  std::for_each(first, all.end(), [&](Variant& index) { separated.Add(std::move(index)); });
+  all.erase(first, all.end());
+}
+
+const Variant* UserListManagerRuleBase::FindHighestPriorityUserIndexInSortedList(const Variant& users, int first,
+                                                                                 int last, const Variant* options) {
+  const VariantArray& all = users.AsArray();
+  for (int position = first; position <= last && IsInside(all, position); ++position) {
+    if (!NeedExcludeUser(GetUser(all[position]), options)) return &all[position];
+  }
+  return nullptr;
+}
+
+const Variant& UserListManagerRuleBase::GetUser(const Variant& index) {
+  return member::GetUserInfo(member::GetMembersModel(), index.AsInteger());
+}
+
+bool UserListManagerRuleBase::IsSelf(const Variant& user) {
+  return user.IsMap() && (user.GetBoolean("self") || user.GetString("user_id") == member::GetSelfUserID());
+}
+
+bool UserListManagerRuleBase::IsUserVisible(const Variant& user, const int& hide_switch) {
+  if (user.GetBoolean("spotlight_on")) return true;
+  if ((hide_switch & kHideWithoutVideo) && !inmeeting::IsVideoUser(user)) return false;
+  return !(hide_switch & kHideSelf) || !IsSelf(user);
+}
+
+bool UserListManagerRuleBase::NeedExcludeUser(const Variant& user, const Variant* options) const {
+  return options && options->GetBoolean("is_exclude_self") && IsSelf(user);
+}
+
+// ---- The default rule ----
+
+UserListManagerDefaultRule::UserListManagerDefaultRule(std::string name)
+    : UserListManagerRuleBase(InMeetingWindow::kUserListRuleDefault, std::move(name)) {}
+
+void UserListManagerDefaultRule::UserAdd(Variant& users, const Variant& index, const Variant& user) {
+  const VariantArray& all = std::as_const(users).AsArray();
+  const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
+    return CompareUser(members, other, index);
+  };
+  users.Insert(std::partition_point(all.begin(), all.end(), goes_before) - all.begin(), index);
+}
+
+void UserListManagerDefaultRule::UserRemove(Variant& users, const Variant& index, const Variant& user,
+                                            const int& position) {
+  VariantArray& all = users.AsArray();
+  if (!IsInside(all, position)) {
+    VELMO_LOG(Trace) << "[" << name_ << "] can not find user in list";
+    return;
+  }
+  all.erase(all.begin() + position);
+  LogRemoval(name_, user);
+}
+
+bool UserListManagerDefaultRule::UserUpdate(Variant& users, const Variant& index, const Variant& user,
+                                            const int& position) {
+  VariantArray& all = users.AsArray();
+  if (!IsInside(all, position)) {
+    UserAdd(users, index, user);
+    return true;
+  }
+  const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
+    return CompareUser(members, other, index);
+  };
+  // All others are in order, so the neighbour in front tells on which side of it the user belongs.
+  const auto current = all.begin() + position;
+  const bool goes_up = position > 0 && !goes_before(current[-1]);
+  const auto place = goes_up ? std::partition_point(all.begin(), current - 1, goes_before)
+                             : std::partition_point(current + 1, all.end(), goes_before) - 1;
+  if (place != current) Move(current, place);
+  return place != current;
+}
+
+const Variant* UserListManagerDefaultRule::FindHighestPriorityUserIndex(const Variant& users, const Variant* options) {
+  return FindHighestPriorityUserIndexInSortedList(users, 0, static_cast<int>(users.Size()) - 1, options);
+}
+
+bool UserListManagerDefaultRule::CompareUser(framework::Model* members, const Variant& a, const Variant& b) {
+  return compare_user_func_(member::GetUserInfo(members, a.AsInteger()), member::GetUserInfo(members, b.AsInteger()));
+}
+
+// ---- The list ----
+
+UserListManagerMemberList::UserListManagerMemberList(const std::string& name)
+    : rule_(std::make_unique<UserListManagerDefaultRule>(name)), key_(name) {}
+
+int UserListManagerMemberList::FindUser(const Variant& index) const {
+  return member::IndexInUserList(sorted_user_list_, index);
+}
+
+const Variant* UserListManagerMemberList::GetHighestPriorityUser(const Variant* options) const {
+  return rule_->FindHighestPriorityUserIndex(sorted_user_list_, options);
+}
+
+void UserListManagerMemberList::UserAdd(const Variant& index, const Variant& user) {
+  rule_->UserAdd(sorted_user_list_, index, user);
+}
+
+void UserListManagerMemberList::UserRemove(const Variant& index, const Variant& user, const int& position) {
+  rule_->UserRemove(sorted_user_list_, index, user, position);
+}
+
+bool UserListManagerMemberList::UserUpdate(const Variant& index, const Variant& user, const int& position) {
+  return rule_->UserUpdate(sorted_user_list_, index, user, position);
+}
+
+// The default rule keeps nothing but the order, so one pass does for many users. Other rules, derived from it or not,
+// see each user.
+bool UserListManagerMemberList::HasDefaultRule() const {
+  const RuleBase& rule = *rule_;
+  return typeid(rule) == typeid(UserListManagerDefaultRule);
+}
+
+void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
+  if (positions.empty()) return;
+  VariantArray& users = sorted_user_list_.AsArray();
+  if (HasDefaultRule()) {
+    for (int position : positions) {
+      LogRemoval(key_, RuleBase::GetUser(users[position]));
+      users[position] = nullptr;
+    }
+    const auto has_left = [](const Variant& index) { return index.IsNull(); };
+    users.erase(std::remove_if(users.begin(), users.end(), has_left), users.end());
+    return;
+  }
+  std::sort(positions.begin(), positions.end(), std::greater<>());  // from the back, so that the others stay right
+  for (int position : positions) {
+    const Variant index = users[position];
+    UserRemove(index, RuleBase::GetUser(index), position);
+  }
+}
+
+void UserListManagerMemberList::UsersAdd(Variant indexes) {
+  VariantArray& users = indexes.AsArray();
+  if (!HasDefaultRule()) {
+    for (const Variant& index : users) UserAdd(index, RuleBase::GetUser(index));
+    return;
+  }
+  std::reverse(users.begin(), users.end());  // as if added one after another: the later goes before its equals
+  member::SortUserIndexList(indexes, rule_->compare_user_func());
+  const auto goes_before = [this, members = member::GetMembersModel()](const Variant& a, const Variant& b) {
+    return rule_->CompareUser(members, a, b);
+  };
+  Merge(sorted_user_list_.AsArray(), std::move(users), goes_before);
+}
+
+void UserListManagerMemberList::Clear() {
+  sorted_user_list_.Clear();
+  rule_->Clear();
+}
+
+void UserListManagerMemberList::SetUserListRule(std::unique_ptr<RuleBase> rule) {
+  if (rule) rule_ = std::move(rule);
+}
+
+void UserListManagerMemberList::SetCompareUserFunc(RuleBase::CompareUserFunc function) {
+  rule_->SetCompareUserFunc(std::move(function));
+}
+
+void UserListManagerMemberList::SeparateUsersFromList(const int& hide_switch, const RuleBase::SeparateUsersType& type,
+                                                      Variant& separated) {
+  if (!sorted_user_list_.Empty()) rule_->SeparateUsersFromList(sorted_user_list_, hide_switch, type, separated);
+}
+
+void UserListManagerMemberList::MergeSortedUsersToList(const Variant& sorted) {
+  rule_->MergeSortedUsersToList(sorted_user_list_, sorted);
+}
+
+void UserListManagerMemberList::BeforeHideSwitchChange() { rule_->BeforeHideSwitchChange(sorted_user_list_); }
+
+void UserListManagerMemberList::AfterHideSwitchChange() { rule_->AfterHideSwitchChange(sorted_user_list_); }
+
+bool UserListManagerMemberList::NeedHandleVoiceActivatedHistory() const {
+  return rule_->NeedHandleVoiceActivatedHistory();
+}
+
+bool UserListManagerMemberList::NeedNotifyFirstPageSortedListChanged() const {
+  return rule_->NeedNotifyFirstPageSortedListChanged();
+}
+
+void UserListManagerMemberList::OnNotifyFirstPageSortedListChangedComplete() {
+  rule_->OnNotifyFirstPageSortedListChangedComplete();
+}
+
+const Variant* UserListManagerMemberList::GetFirstPageSortedUserList() const {
+  return rule_->GetFirstPageSortedUserList();
+}
+
+uint16_t UserListManagerMemberList::GetSortPriority(const Variant& user) const { return rule_->GetSortPriority(user); }
+
+InMeetingWindow::LayoutUserListRuleType UserListManagerMemberList::GetRuleType() const { return rule_->GetRuleType(); }
+
+bool UserListManagerMemberList::SetFirstPageSize(const unsigned& size) {
+  first_page_size_ = size;
+  return rule_->AdjustUserListForPageSizeChanged(sorted_user_list_, size);
+}
+
+}  // namespace velmo

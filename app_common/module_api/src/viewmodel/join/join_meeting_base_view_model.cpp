@@ -1,0 +1,183 @@
+#include "module_api/viewmodel/join/join_meeting_base_view_model.h"
+
+#include <utility>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/multi_device_pay_guide.h"
+#include "framework/navigator.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/while_alive.h"
+#include "module_api/utils/in_meeting/pip.h"
+#include "velmosdk/services.h"
+#include "velmosdk/types.h"
+
+namespace velmo {
+namespace {
+
+using namespace velmo_common::utils;
+
+enum Action { kMultiDeviceMouseHover = 659746, kMultiDeviceMouseMove = 925594 };
+
+// Ends of a login. The events that lead there must not be those of the login itself.
+enum JoinState : unsigned { kNormalJoinState = 24, kSwitchDeviceJoinState = 48, kMultiDeviceJoinState = 96 };
+enum JoinEvent : unsigned { kNormalJoin = 1024, kSwitchDeviceJoin = 2048, kMultiDeviceJoin = 4096 };
+enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
+
+constexpr int kSwitchAlertPriority = 75000;
+
+// Empty when nobody is logged in.
+std::string GetNickname() {
+  Variant login;
+  if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &login)) return "";
+  return ReadModelAnswer<Variant>(models::account::kGetProfile).GetString("nick_name");
+}
+
+}  // namespace
+
+JoinMeetingBaseViewModel::JoinMeetingBaseViewModel() {
+  VELMO_LOG(Trace) << this;
+  const auto end_state = [this](JoinState id, const char* name, JoinMeetingType type) {
+    return std::make_shared<StateMachine::State>(id, name, [this, type](std::shared_ptr<void>&& params) {
+      auto& meeting_item = *static_cast<Variant*>(params.get());
+      meeting_item.Set("join_meeting_type", type);
+      DoJoin(meeting_item);
+      return base::statemachine::MakeStateResult();
+    });
+  };
+  SetupAuthStateMachine(
+      {{kNormalJoin, end_state(kNormalJoinState, "normal_join_state", kNormal)},
+       {kSwitchDeviceJoin, end_state(kSwitchDeviceJoinState, "switch_device_join_state", kSwitchDevice)},
+       {kMultiDeviceJoin, end_state(kMultiDeviceJoinState, "multi_device_join_state", kMultiDevice)}},
+      this);
+  join_limit_alert_manager_.SetDelegate(this);
+  join_limit_alert_manager_.SetViewModel(this);
+}
+
+JoinMeetingBaseViewModel::~JoinMeetingBaseViewModel() {
+  VELMO_LOG(Trace) << this;
+  ReleaseAuthStateMachine();
+  join_limit_alert_manager_.SetDelegate(nullptr);
+  join_limit_alert_manager_.SetViewModel(nullptr);
+}
+
+void JoinMeetingBaseViewModel::OnViewAttached(const Variant* view_params) {
+  VELMO_LOG(Trace) << this;
+  AuthorizeViewModelT::OnViewAttached(view_params);
+  join_limit_alert_manager_.SetViewAttached();
+  pay_guide_events_.Subscribe({
+      {models::multi_device_pay_guide::kShowAlertBeforePay,
+       Handler(this, &JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay)},
+      {models::multi_device_pay_guide::kDismissGuide,
+       Handler(this, &JoinMeetingBaseViewModel::OnEventDismissMultiDeviceJoinPayGuide)},
+  });
+}
+
+void JoinMeetingBaseViewModel::OnViewDetached() {
+  VELMO_LOG(Trace) << this;
+  DismissMultiDeviceJoinPayGuide();
+  AuthorizeViewModelT::OnViewDetached();
+  join_limit_alert_manager_.SetViewDetached();
+  pay_guide_events_.Drop();
+}
+
+void JoinMeetingBaseViewModel::HandleAction(int action, const Variant* arguments) {
+  analytics::LogActionEvent(arguments);
+  if (action == kMultiDeviceMouseHover) HandleMultiDeviceMouseHover(arguments);
+  if (action == kMultiDeviceMouseMove) HandleMultiDeviceMouseMove(arguments);
+}
+
+// ---- Logged in? ----
+
+void JoinMeetingBaseViewModel::NormalJoin(const Variant& meeting_item) {
+  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kNormalJoin, &meeting_item);
+}
+
+void JoinMeetingBaseViewModel::SwitchDeviceJoin(const Variant& meeting_item) {
+  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kSwitchDeviceJoin, &meeting_item);
+}
+
+void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
+  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kMultiDeviceJoin, &meeting_item);
+}
+
+void JoinMeetingBaseViewModel::WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state,
+                                              std::shared_ptr<void>) {
+  VELMO_LOG(Trace) << "enter state " << state->id();
+  if (state->id() == kDoAuthState) ShowLoading("");
+}
+
+void JoinMeetingBaseViewModel::WillExitState(StateMachine*, unsigned, std::shared_ptr<StateMachine::State> state,
+                                             std::shared_ptr<void>) {
+  VELMO_LOG(Trace) << "exit state " << state->id();
+  if (state->id() != kCheckAuthState && state->id() != kDoAuthState) DisposeLoading();
+}
+
+void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMachine::State> state,
+                                         std::shared_ptr<void>) {
+  VELMO_LOG(Trace) << "abort state " << state->id();
+  DisposeLoading();
+}
+
+// ---- May he join now? ----
+
+void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
+  pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
+  join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
+                                                   meeting_item.GetString("subject"), nullptr);
+}
+
+bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {
+  VELMO_LOG(Trace) << this;
+  const auto join = std::exchange(pending_join_, nullptr);
+  if (!join) return false;
+  join();
+  return true;
+}
+
+// ---- Still in a meeting? ----
+
+void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
+  meeting_item.Set("join_from", JoinFrom());
+  meeting_item.Set("quiet_switch", true);
+  const Variant join = VariantMap{{"nickname", GetNickname()}, {"meeting_item", meeting_item}};
+  if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(join);
+
+  AlertBuilder alert(this);
+  pip::BuildSwitchAlert(&alert, &meeting_item);
+  alert.SetPriority(kSwitchAlertPriority)
+      .SetInteractiveFunc(WhileAlive(this,
+                                     [this, join](int64_t, int button, Variant*) {
+                                       if (button == kPositive) Join(join);
+                                     }))
+      .Show();
+}
+
+void JoinMeetingBaseViewModel::Join(const Variant& join) {
+  const Variant& meeting_item = join.Get("meeting_item");
+  const std::string meeting_code = meeting_item.GetString("meeting_code");
+  if (!meeting_item.IsMap() || meeting_code.empty()) {
+    VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item, 2: no code
+    return;
+  }
+  const uint64_t meeting_id = meeting_item.GetUint64("meeting_id");
+  auto* analytics = velmosdk::utils::service::GetAnalyticsService();
+  if (meeting_id != 0 && analytics) analytics->SetMeetingId(std::to_string(meeting_id));
+
+  OnWillNavigateToInMeeting(join);
+  framework::module::Navigator::Of(context(), framework::PageStack::kWindow)
+      .Push(pages::kInMeeting, VariantMap{{"from_native", true},
+                                          {"from_where", JoinFromScheme()},
+                                          {"meeting_code", meeting_code},
+                                          {"join_from", meeting_item.GetInteger("join_from")},
+                                          {"join_meeting_type", meeting_item.GetInteger("join_meeting_type")},
+                                          {"join_switch_instance", meeting_item.GetString("join_switch_instance")},
+                                          {"data", join}});
+  OnDidNavigateToInMeeting(join);
+}
+
+}  // namespace velmo

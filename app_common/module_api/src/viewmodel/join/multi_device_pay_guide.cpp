@@ -1,0 +1,142 @@
+// The guide to joining with several devices: a page below the offer on a join page.
+#include "framework/models/multi_device_pay_guide.h"
+
+#include "framework/navigator.h"
+#include "module_api/platform_channel/area_calls.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/members/multi_device_join.h"
+#include "module_api/utils/web/web_urls.h"
+#include "module_api/viewmodel/join/join_meeting_base_view_model.h"
+
+namespace velmo {
+namespace {
+
+namespace pay_guide = models::multi_device_pay_guide;
+using namespace velmo_common::utils;
+using framework::module::Navigator;
+
+constexpr int kIsGuideOpen = 286882;  // property
+constexpr int64_t kCursorPeriodMs = 50;
+
+// The join pages that have the offer.
+struct OfferingPage {
+  int join_from;
+  int scene;  // in the guide and in its events
+  int scene_for_report;
+};
+constexpr OfferingPage kOfferingPages[] = {{44, 1, 0}, {43, 2, 2}};
+constexpr int kOtherSceneForReport = -1;
+
+// Null when no page has the value.
+const OfferingPage* FindPage(int OfferingPage::*field, int value) {
+  for (const auto& page : kOfferingPages) {
+    if (page.*field == value) return &page;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+bool JoinMeetingBaseViewModel::Rectangle::Contains(double px, double py) const {
+  return x <= px && px <= x + width && y <= py && py <= y + height;
+}
+
+void JoinMeetingBaseViewModel::HandleMultiDeviceMouseHover(const Variant* hover) {
+  constexpr char kX[] = "JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX";
+  constexpr char kY[] = "JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY";
+  constexpr char kWidth[] = "JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW";
+  constexpr char kHeight[] = "JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH";
+  VELMO_LOG(Trace) << "join meeting multi device mouse hover";
+  if (!hover || !hover->Get(kX).IsDouble() || !hover->Has(kY) || !hover->Has(kWidth) || !hover->Has(kHeight)) {
+    VELMO_LOG(Error) << "join meeting multi device hover handle error!";
+    return;
+  }
+  hover_ = {hover->GetDouble(kX), hover->GetDouble(kY), hover->GetDouble(kWidth), hover->GetDouble(kHeight)};
+  if (CanShowMultiDevicePayGuide(hover)) GuideToPayGuidePage(hover);
+}
+
+void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
+  CallModel(pay_guide::kGuideOpening);
+  Variant guide = VariantMap{{"x", hover_.x + hover_.width * 0.5}, {"y", hover_.y + hover_.height}};
+  if (const auto* page = FindPage(&OfferingPage::join_from, JoinFrom())) {
+    guide.Set("scene", page->scene);
+  } else {
+    VELMO_LOG(Error) << "need imp JoinFrom()";
+  }
+  guide.Set("meeting_id", ExtractMeetingId(hover));
+  VELMO_LOG(Trace) << framework::VariantToString(guide);
+  Navigator::Of(context(), framework::PageStack::kWindow).Push(pages::kMultiPayGuide, std::move(guide));
+
+  if (!cursor_timer_) {
+    cursor_timer_ = timer::CreateTimer([this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }, BASE_HERE);
+  }
+  cursor_timer_->Start(kCursorPeriodMs, true);
+  SetPropValue(kIsGuideOpen, true);
+}
+
+void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
+  cursor_timer_.reset();
+  VELMO_LOG(Trace) << this;
+  Navigator::Of(context(), framework::PageStack::kWindow).PopOther(pages::kMultiPayGuide);
+  SetPropValue(kIsGuideOpen, false);
+}
+
+// ---- The pointer leaves ----
+
+void JoinMeetingBaseViewModel::HandleMultiDeviceMouseMove(const Variant* pointer) {
+  constexpr char kX[] = "JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX";
+  constexpr char kY[] = "JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY";
+  if (!pointer || !pointer->Has(kX) || !pointer->Has(kY)) {
+    VELMO_LOG(Error) << "join meeting multi device mouse move handle failed! params data error!";
+    return;
+  }
+  OnPointerMoved(pointer->GetDouble(kX), pointer->GetDouble(kY));
+}
+
+// The pointer over the guide is not over this view, which hears nothing of it: so the host is asked.
+void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuideIfNeeded() {
+  const auto view = context();
+  const auto cursor =
+      platform_channel::cursor::GetCursorPosition(view ? view->view_context : framework::ViewContext::None);
+  OnPointerMoved(cursor.x, cursor.y);
+}
+
+void JoinMeetingBaseViewModel::OnPointerMoved(double x, double y) {
+  Variant size;
+  if (!CallModel(pay_guide::kGetGuideSize, Variant::Null(), &size)) {
+    VELMO_LOG(Error) << "join meeting multi device mouse move handle failed! get pay guide wnd size failed!";
+    return;
+  }
+  if (!size.Has("width") || !size.Has("height")) {
+    VELMO_LOG(Error) << "join meeting multi device mouse move handle failed! get pay guide wnd size data error!";
+    return;
+  }
+  if (!CallModel(pay_guide::kIsGuideShowing)) return;
+
+  const double width = size.GetDouble("width");
+  const double left = hover_.x + hover_.width * 0.5 - width * 0.5;
+  const Rectangle guide{left, hover_.y + hover_.height, width, size.GetDouble("height")};
+  if (!hover_.Contains(x, y) && !guide.Contains(x, y)) DismissMultiDeviceJoinPayGuide();
+}
+
+// ---- Events of the guide ----
+
+void JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay(const Variant* data) {
+  if (!data) return;
+  const int scene = data->GetInt32("scene");
+  if (!IsMyScene(scene)) return;
+  const auto* page = FindPage(&OfferingPage::scene, scene);
+  multi_device_join::ShowMultiDeviceJoinAlertBeforePay(
+      this, static_cast<multi_device_join::SceneForReport>(page ? page->scene_for_report : kOtherSceneForReport), data,
+      [this, url = data->GetString("url")](int button) {
+        if (button == kNegative) OpenMultiDeviceJoinPayPageDesktop(web::ReviseWebUrl(url));
+      });
+}
+
+void JoinMeetingBaseViewModel::OnEventDismissMultiDeviceJoinPayGuide(const Variant* data) {
+  if (data && IsMyScene(data->GetInt32("scene"))) DismissMultiDeviceJoinPayGuide();
+}
+
+}  // namespace velmo

@@ -1,0 +1,113 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "base/threading.h"
+#include "module_api/utils/foundation/preferences.h"
+#include "testing/client.h"
+#include "util/file.h"
+#include "utils/foundation/preferences_scheduler.h"
+
+namespace velmo_common::utils {
+namespace {
+
+TEST(Preferences, KeepsValuesOfAllTypes) {
+  platform_test::Client client;
+  auto early = Preferences::GetDefault();
+  early->SetInt32("lost", 1);
+  EXPECT_EQ(early->GetInt32("lost", 3), 3);
+
+  InitializePreferences(client.folder + "/preferences");
+  auto preferences = Preferences::Open("store");
+  preferences->SetBool("bool", true);
+  preferences->SetInt32("int32", -1);
+  preferences->SetUInt32("uint32", UINT32_MAX);
+  preferences->SetInt64("int64", INT64_MIN);
+  preferences->SetUInt64("uint64", UINT64_MAX);
+  preferences->SetDouble("double", 0.5);
+  preferences->SetString("string", "text");
+  preferences->zkv()->SetFloat("float", 0.5f);
+  preferences.reset();  // the next one reads the files
+
+  preferences = Preferences::Open("store");
+  EXPECT_EQ(preferences->GetString("string", ""), "text");
+  EXPECT_EQ(preferences->GetUInt64("uint64", 0), UINT64_MAX);
+  const std::pair<const char*, Variant> kValues[] = {
+      {"bool", true},  {"int32", -1},      {"uint32", UINT32_MAX}, {"int64", INT64_MIN}, {"uint64", UINT64_MAX},
+      {"double", 0.5}, {"string", "text"}, {"float", 0.0},         {"missing", nullptr},
+  };
+  for (const auto& [key, value] : kValues) {
+    bool has = false;
+    EXPECT_EQ(preferences->Get(key, nullptr, &has), value) << key;
+    EXPECT_EQ(has, !value.IsNull()) << key;
+  }
+  EXPECT_EQ(client.log.back().text, "unexpected type = 3: float");
+  EXPECT_EQ(preferences->Get("int32", "def", nullptr), "def");
+  EXPECT_EQ(client.log.back().text, "expected type int, got: def");
+  EXPECT_EQ(client.events.back().name, "zkv_init");
+  EXPECT_EQ(client.events.back().properties["key_count"], "8");
+}
+
+TEST(Preferences, OneObjectForEachNameAndUser) {
+  platform_test::Client client;
+  InitializePreferences(client.folder + "/first");
+  InitializePreferences(client.folder + "/refused");
+  EXPECT_FALSE(util::file::IsFileExist(client.folder + "/refused"));
+  auto store = Preferences::Open("store");
+  EXPECT_EQ(Preferences::Open("store"), store);
+  EXPECT_EQ(Preferences::GetDefault(), Preferences::GetDefault());
+
+  EXPECT_EQ(Preferences::GetUser(), nullptr);
+  Preferences::SetUserUniqueId("ann");
+  auto ann = Preferences::GetUser();
+  ann->SetBool("hers", true);
+  Preferences::SetUserUniqueId("ben");
+  EXPECT_FALSE(Preferences::GetUser()->Has("hers"));
+  Preferences::SetUserUniqueId("ann");
+  EXPECT_EQ(Preferences::GetUser(), ann);
+
+  // Who still holds a store keeps it open in the old folder.
+  UnInitializePreferences();
+  InitializePreferences(client.folder + "/second");
+  EXPECT_TRUE(ann->Has("hers"));
+  ann.reset();
+  EXPECT_FALSE(Preferences::GetUser()->Has("hers"));
+}
+
+TEST(Preferences, TwoThreadsOpenAStoreOnce) {
+  platform_test::Client client(platform_test::Client::kRealTime);
+  InitializePreferences(client.folder);
+  auto preferences = Preferences::Open("store");
+  std::thread other([&] { preferences->SetInt32("other", 1); });
+  preferences->SetInt32("this", 1);
+  other.join();
+  EXPECT_TRUE(preferences->Has("other") && preferences->Has("this"));
+  EXPECT_EQ(client.events.size(), 1u);
+}
+
+TEST(PreferencesScheduler, RunsTheLastTaskOfAnId) {
+  platform_test::Client client;
+  Scheduler scheduler;
+  std::string ran;
+  const uint64_t id = scheduler.NextTaskId();
+  scheduler.Schedule(
+      id, [&] { ran += "replaced "; }, 10);
+  scheduler.Schedule(
+      id,
+      [&] {
+        ran += "first ";
+        scheduler.Schedule(
+            id, [&] { ran += "again "; }, 10);
+      },
+      20);
+  const uint64_t cancelled = scheduler.NextTaskId();
+  scheduler.Schedule(
+      cancelled, [&] { ran += "cancelled "; }, 10);
+  scheduler.Cancel(cancelled);
+  client.Run(100);
+  EXPECT_EQ(ran, "first again ");
+  EXPECT_EQ(client.Timers(), 0u);
+}
+
+}  // namespace
+}  // namespace velmo_common::utils

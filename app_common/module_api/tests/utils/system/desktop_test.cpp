@@ -1,0 +1,152 @@
+// What the client keeps in, and learns from, the computer that it runs on.
+#include <gtest/gtest.h>
+
+#include "framework/models/window_state.h"
+#include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/system/clipboard.h"
+#include "module_api/utils/system/displays.h"
+#include "module_api/utils/system/reboot.h"
+#include "module_api/utils/system/registry.h"
+#include "module_api/utils/system/startup.h"
+#include "module_api/utils/system/window_state.h"
+#include "module_api/utils/text/wide_text.h"
+#include "testing/client.h"
+#include "util/file.h"
+#include "util/stringhelp.h"
+#include "velmosdk/environment.h"
+#include "windows/clipboard.h"
+
+namespace velmo_common::utils::system {
+namespace {
+
+using Screens = std::map<std::string, std::string>;
+
+TEST(Registry, StartsTheClientWithWindows) {
+  platform_test::Client client;
+  bool enabled = true;
+  GetAutoStartupValue(enabled);
+  EXPECT_FALSE(enabled);
+
+  client.computer.executable = u"C:/" + std::u16string(400, u'x') + u" y/velmo.exe";
+  SetAutoStartupValue(true);
+  GetAutoStartupValue(enabled);
+  EXPECT_TRUE(enabled);
+  EXPECT_EQ(
+      GetRegValueByKey(windows::kHkeyCurrentUser, u"SOFTWARE\\Microsoft\\Windows\\CurrentVersion\\Run", u"ruxapp"),
+      "\"" + util::stringhelp::UnicodeToUtf8(client.computer.executable) + "\"");
+
+  SetAutoStartupValue(false);
+  GetAutoStartupValue(enabled);
+  EXPECT_FALSE(enabled);
+}
+
+TEST(Registry, CopiesTheInstallMark) {
+  platform_test::Client client;
+  constexpr char16_t kProduct[] = u"SOFTWARE\\Kavrel\\Velmo";
+  windows::HKEY key;
+  ResetInstallMark();  // there is none: the user gets an empty one
+  ASSERT_EQ(windows::RegOpenKeyExW(windows::kHkeyCurrentUser, kProduct, windows::kKeyRead, &key), 0);
+  uint32_t bytes = 99;
+  EXPECT_EQ(windows::RegQueryValueExW(key, u"InstallTime", nullptr, &bytes), 0);
+  EXPECT_EQ(bytes, 0u);
+  windows::RegCloseKey(key);
+
+  ASSERT_EQ(windows::RegCreateKeyExW(windows::kHkeyLocalMachine, kProduct, windows::kKeyAllAccess, &key), 0);
+  windows::RegSetValueExW(key, u"InstallTime", windows::kRegSz, u"2025", 10);  // with its NUL
+  windows::RegCloseKey(key);
+  ResetInstallMark();
+  EXPECT_EQ(GetRegValueByKey(windows::kHkeyCurrentUser, kProduct, u"InstallTime"), "2025");
+}
+
+TEST(WideText, TakesEveryCharacter) {
+  EXPECT_EQ(Utf8ToUnicode("a会😀"), u"a会😀");
+  EXPECT_EQ(Utf8ToUnicode("a\xE4"), u"a\xFFFD");
+  EXPECT_EQ(Utf8ToUnicode(""), u"");
+}
+
+TEST(Displays, AreNamedByTheirMonitors) {
+  platform_test::Client client;
+  client.computer.monitors = {
+      {{1, 0}, 0, 5, 1, u"\\\\.\\DISPLAY1", u"Desk", u"Generic"},
+      {{2, 0}, 0, 5, 1, u"\\\\.\\DISPLAY2", u"Wall", u"Generic"},  // the same target id at another adapter
+      {{2, 0}, 1, 6, 1, u"\\\\.\\DISPLAY3", u"", u"Projector"},
+      {{2, 0}, 2, 7, 3, u"\\\\.\\DISPLAY4", u"Skipped", u"Television"},
+  };
+  EXPECT_EQ(GetScreensInfo(), (Screens{{"\\\\.\\DISPLAY1", "Desk"},
+                                       {"\\\\.\\DISPLAY2", "Wall"},
+                                       {"\\\\.\\DISPLAY3", "Projector"},
+                                       {"\\\\.\\DISPLAY4", "Television"}}));
+  client.computer.monitors.resize(1);
+  client.Answer(windows::QueryDisplayConfig, 5);
+  EXPECT_EQ(GetScreensInfo(), (Screens{{"\\\\.\\DISPLAY1", "Generic"}}));
+  client.computer.monitors.clear();
+  EXPECT_EQ(GetScreensInfo(), Screens());
+}
+
+TEST(Clipboard, GivesItsText) {
+  platform_test::Client client;
+  EXPECT_EQ(GetTextFromClipBoard(), u"");
+  client.computer.clipboard = u"会议 123";
+  EXPECT_EQ(GetTextFromClipBoard(), u"会议 123");
+  EXPECT_EQ(client.Calls("windows::CloseClipboard").size(), 1u);
+  client.Answer(windows::OpenClipboard, false);
+  EXPECT_EQ(GetTextFromClipBoard(), u"");
+}
+
+TEST(Reboot, EndsWithTheCodeForARestart) {
+  platform_test::Client client;
+  Reboot();
+  EXPECT_EQ(client.Last("system::Terminate")["exit_code"], 2001);
+}
+
+TEST(Startup, OpensTheLogAndTheRuntime) {
+  platform_test::Client client;
+  const std::string folder = client.folder + "\\logs\\client";  // as the client writes it
+  base::log::SetLogLevel(1);
+  InitLog(folder.c_str(), nullptr, nullptr);
+  EXPECT_EQ(base::log::GetLogLevel(), 6);
+  EXPECT_EQ(base::log::GetLogDir(), folder);
+  EXPECT_TRUE(util::file::IsFileExist(folder + "\\velmo.log"));
+
+  auto* runtime = GetAppQZModuleRuntime();
+  EXPECT_EQ(GetAppQZModuleRuntime(), runtime);
+  runtime->Init("ignored", true);
+  EXPECT_EQ(runtime->GetAssets(),
+            util::file::MakeChildDirPath(velmosdk::utils::environment::GetInstallDir(), "qzui/app"));
+}
+
+TEST(WindowState, AsksTheService) {
+  using namespace window_state;
+  platform_test::Client client;
+  constexpr int kService = framework::module::kWindowStateService;
+  EXPECT_TRUE(RegisterScheme("main", velmo::WindowState::StateType(3), 9));
+  EXPECT_EQ(client.Calls(kService, models::window_state::kRegisterScheme)[0].ToString(), R"(["main",9,3])");
+
+  int frame[] = {-1, -1, -1, -1};
+  const auto query = [&] { return QueryWindowFrame("main", frame[0], frame[1], frame[2], frame[3]); };
+  EXPECT_FALSE(query());
+  EXPECT_EQ(frame[0], -1);
+  client.Answer(kService, models::window_state::kGetWindowFrame, [](const Variant* arguments, Variant*) {
+    for (int i = 3; i <= 6; ++i) (*Writable(arguments))[i] = i * 10;
+    return false;  // its own answer says nothing
+  });
+  EXPECT_TRUE(query());
+  EXPECT_EQ(frame[3], 60);
+
+  const void* handler = &client;
+  EXPECT_FALSE(QueryWindowHandler("main", &handler));
+  EXPECT_EQ(handler, &client);
+  client.Answer(kService, models::window_state::kGetWindowHandler, [&](const Variant* arguments, Variant*) {
+    (*Writable(arguments))[8] = Variant(static_cast<const void*>(frame));
+    return true;
+  });
+  EXPECT_TRUE(QueryWindowHandler("main", &handler));
+  EXPECT_EQ(handler, frame);
+
+  client.SetModel(kService, nullptr);
+  EXPECT_FALSE(UnRegisterScheme("main", velmo::WindowState::StateType(3), 9));
+  EXPECT_FALSE(query());
+}
+
+}  // namespace
+}  // namespace velmo_common::utils::system

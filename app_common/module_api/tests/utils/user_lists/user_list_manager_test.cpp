@@ -1,0 +1,342 @@
+#include "module_api/utils/user_lists/user_list_manager.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "framework/models/custom_layout.h"
+#include "framework/models/hide_switches.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/self_info.h"
+#include "framework/models/voice_activation.h"
+#include "testing/client.h"
+#include "utils/user_lists/members_module.h"
+
+namespace velmo {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Sorted by nickname. Who watches it sees the names in the order of the list, with a "-" in front of hidden ones.
+struct Gallery : UserListManager, IUserEventDelegate {
+  Gallery() {
+    SetCompareUserFunc([this](const Variant& a, const Variant& b) {
+      ++comparisons;
+      return a.GetString("nickname") < b.GetString("nickname");
+    });
+    AddDelegate(this);
+  }
+
+  std::string Names() { return NamesOf(*GetUserList()); }
+  static std::string NamesOf(const Variant& users) {
+    std::string names;
+    for (const Variant& index : users.AsArray()) names += RuleBase::GetUser(index).GetString("nickname") + " ";
+    return names;
+  }
+
+  void OnVisibleUserListChanged(const Variant* users) override { shown.push_back(NamesOf(*users)); }
+  void OnFirstPageSortedUserListChanged(const Variant* users) override { ++first_pages; }
+
+  void OnUserAdd(const Variant& user) override { heard.push_back("add " + user.GetString("nickname")); }
+  void OnUserRemove(const Variant& user) override { heard.push_back("remove " + user.GetString("nickname")); }
+  void OnUserUpdate(const Variant& previous, const Variant& user) override {
+    heard.push_back(previous.GetString("nickname") + " is " + user.GetString("nickname"));
+  }
+  bool NeedHandleForType(UserEventType, const Variant& user) override { return !user.GetBoolean("is_bot"); }
+
+  using UserListManager::GetMemberListPtr;
+  using UserListManager::SetCompareUserFunc;
+
+  std::vector<std::string> shown, heard;
+  int first_pages = 0;
+  int comparisons = 0;
+};
+
+struct MemberList : testing::Test {
+  MemberList() { client.SetModel(models::kMembers, members); }
+
+  static Variant User(const char* id, const char* nickname, VariantMap more = {}) {
+    more["user_id"] = id;
+    more["nickname"] = nickname;
+    return more;
+  }
+  void Add(const std::vector<Variant>& users) { Change(Members::kMembersEventAdded, users); }
+  void Update(const std::vector<Variant>& users) { Change(Members::kMembersEventUpdated, users); }
+  void Remove(const std::vector<Variant>& users) { Change(Members::kMembersEventRemoved, users); }
+  void Change(Members::MembersEvent event, const std::vector<Variant>& users) {
+    UserListCache::Users records;
+    for (const Variant& user : users) records.push_back(std::make_shared<Variant>(user));
+    members->Change(event, records);
+  }
+  void Hide(bool without_video, bool self) {
+    client.Answer(models::hide_switches::kHidesUsersWithoutVideo, without_video);
+    client.Answer(models::hide_switches::kHidesSelf, self);
+    client.Fire(models::hide_switches::kHideSwitchesChanged);
+  }
+
+  platform_test::Client client;
+  std::shared_ptr<MembersModule> members = std::make_shared<MembersModule>();
+};
+
+TEST_F(MemberList, FollowsTheMeeting) {
+  Add({User("1", "Cleo"), User("2", "Ann")});
+  Gallery gallery;
+  EXPECT_EQ(gallery.Names(), "");
+  client.Fire(models::in_meeting::kJoinCompleted);
+  EXPECT_EQ(gallery.Names(), "Ann Cleo ");
+
+  Add({User("3", "Bob"), User("4", "Robot", {{"instance_id", 57}}), User("3", "Bob")});
+  EXPECT_EQ(gallery.Names(), "Ann Bob Cleo ");
+  Update({User("2", "Dan")});
+  EXPECT_EQ(gallery.Names(), "Bob Cleo Dan ");
+  Remove({User("1", ""), User("3", "")});
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann Cleo ", "Ann Bob Cleo ", "Bob Cleo Dan ", "Dan "));
+  EXPECT_THAT(gallery.heard, ElementsAre("add Cleo", "add Ann", "add Bob", "Ann is Dan", "remove Cleo", "remove Bob"));
+
+  client.Fire(models::in_meeting::kMovedToWaitingRoom);
+  EXPECT_EQ(gallery.Names(), "");
+  EXPECT_EQ(gallery.shown.size(), 4u);
+}
+
+TEST_F(MemberList, OnlyAnotherOrderOrStreamIsAChange) {
+  Gallery gallery;
+  Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
+  gallery.shown.clear();
+  Update({User("2", "Bobby")});
+  Update({User("1", "Anna"), User("3", "Clea")});
+  Remove({});
+  EXPECT_EQ(gallery.shown.size(), 1u);  // a removal always tells
+  Update({User("1", "Anna", {{"stream", "s1"}})});
+  EXPECT_EQ(gallery.shown.size(), 2u);
+  Update({User("1", "Clea"), User("3", "Anna")});
+  EXPECT_EQ(gallery.shown.back(), "Anna Bobby Clea ");
+}
+
+TEST_F(MemberList, HidesWhomTheSwitchHides) {
+  client.Answer(models::self_info::kGetUserId, "self");
+  Gallery gallery;
+  Add({User("self", "Me", {{"video_on", true}}), User("2", "Ann"), User("3", "Bob", {{"video_on", true}}),
+       User("4", "Star", {{"spotlight_on", true}})});
+  const auto visible = [&] { return Gallery::NamesOf(*gallery.GetRawVisibleUserList()); };
+  const auto hidden = [&] { return Gallery::NamesOf(*gallery.GetNeedHideUserList()); };
+  EXPECT_EQ(visible(), "Ann Bob Me Star ");
+
+  Hide(true, false);
+  EXPECT_EQ(visible(), "Bob Me Star ");
+  Hide(false, true);  // one back, another away
+  EXPECT_EQ(visible(), "Ann Bob Star ");
+  EXPECT_EQ(hidden(), "Me ");
+  Hide(true, true);
+  EXPECT_EQ(gallery.Names(), "Bob Star Ann Me ");
+
+  Update({User("2", "Ann", {{"video_on", true}})});
+  EXPECT_EQ(gallery.shown.back(), "Ann Bob Star ");
+  Update({User("3", "Bob"), User("self", "Me", {{"spotlight_on", true}})});
+  EXPECT_EQ(gallery.shown.back(), "Ann Me Star ");
+
+  client.Answer(models::custom_layout::kIsCustomLayoutMeeting, true);
+  client.Fire(models::custom_layout::kCustomLayoutChanged);
+  EXPECT_EQ(hidden(), "");
+  gallery.SetIgnoreHideSwitch(true);
+  client.Answer(models::custom_layout::kIsCustomLayoutMeeting, false);
+  client.Fire(models::custom_layout::kCustomLayoutChanged);
+  EXPECT_EQ(hidden(), "");
+}
+
+TEST_F(MemberList, TheLocalUserStandsInWhenNobodyIsVisible) {
+  Gallery gallery;
+  Add({User("self", "Me")});
+  client.Answer(models::self_info::kGetUserId, "self");
+  Hide(false, true);
+  EXPECT_TRUE(gallery.IsAddSelfWhenVisibleListEmpty());
+  EXPECT_EQ(Gallery::NamesOf(*gallery.GetRawVisibleUserList()), "Me ");
+  EXPECT_EQ(gallery.Names(), "Me ");
+  EXPECT_EQ(gallery.shown.back(), "");
+
+  const Variant others = VariantMap{{"is_exclude_self", true}};
+  Hide(false, false);
+  EXPECT_EQ(gallery.GetHighestPriorityUser(&others), nullptr);
+  Add({User("2", "Zoe")});
+  EXPECT_EQ(*gallery.GetHighestPriorityUser(&others), Variant(2));
+  EXPECT_EQ(*gallery.GetHighestPriorityUser(nullptr), Variant(1));
+}
+
+// Many users change at once, in every way there is: afterwards each list is in order and nobody is missing.
+TEST_F(MemberList, IsSortedWhateverChangedTogether) {
+  Gallery gallery;
+  std::mt19937 random(7);
+  const auto some_users = [&] {
+    std::vector<Variant> users;
+    for (int left = random() % 12; left >= 0; --left) {
+      const std::string id = std::to_string(random() % 40);
+      users.push_back(User(id.c_str(), std::to_string(random() % 1000).c_str(), {{"video_on", random() % 2 == 0}}));
+    }
+    return users;
+  };
+  const auto by_name = [](const Variant& a, const Variant& b) {
+    return UserListManagerRuleBase::GetUser(a).GetString("nickname") <
+           UserListManagerRuleBase::GetUser(b).GetString("nickname");
+  };
+  for (int round = 0; round < 300; ++round) {
+    SCOPED_TRACE(round);
+    Add(some_users());
+    Update(some_users());
+    if (round % 3 == 0) Remove(some_users());
+    if (round % 7 == 0) Hide(random() % 2 == 0, false);
+
+    const VariantArray& visible = gallery.GetMemberListPtr(true)->GetSortedUserList().AsArray();
+    const VariantArray& hidden = gallery.GetNeedHideUserList()->AsArray();
+    ASSERT_TRUE(std::is_sorted(visible.begin(), visible.end(), by_name));
+    ASSERT_TRUE(std::is_sorted(hidden.begin(), hidden.end(), by_name));
+    Variant everybody;
+    members->cache.GetIndexList(everybody);
+    ASSERT_THAT(gallery.GetUserList()->AsArray(), testing::UnorderedElementsAreArray(everybody.AsArray()));
+    for (const Variant& index : hidden) ASSERT_FALSE(gallery.IsUserVisible(UserListManagerRuleBase::GetUser(index)));
+  }
+}
+
+// What grows with the list is work on bare indexes. Records are read and compared as often as a search by halving
+// needs.
+TEST_F(MemberList, ComparesNoMoreThanASearchByHalving) {
+  for (const int size : {100, 1000, 10000}) {
+    SCOPED_TRACE(size);
+    members = std::make_shared<MembersModule>();
+    client.SetModel(models::kMembers, members);
+    Gallery gallery;
+    std::mt19937 random(size);
+    const auto users = [&](int count) {
+      std::vector<Variant> users;
+      for (int i = 0; i < count; ++i) {
+        const std::string id = std::to_string(i * (size / count));
+        users.push_back(User(id.c_str(), std::to_string(random()).c_str()));
+      }
+      return users;
+    };
+    const auto expect_few = [&](const char* what, int changed) {
+      const int halvings = static_cast<int>(std::ceil(std::log2(size)));
+      EXPECT_LE(gallery.comparisons, changed * (halvings + 1)) << what;
+      EXPECT_LE(members->reads, 2 * gallery.comparisons + 8 * changed) << what;
+      gallery.comparisons = members->reads = 0;
+      gallery.shown.clear();
+    };
+    gallery.RemoveDelegate(&gallery);
+    Add(users(size));
+    expect_few("all join", size);
+    Update(users(1));
+    expect_few("one changes", 1);
+    Update(users(100));
+    expect_few("100 change", 100);
+    Remove(users(10));
+    expect_few("10 leave", 10);
+    client.Fire(models::in_meeting::kJoinCompleted);
+    expect_few("reset", size);
+  }
+}
+
+// Looks at each user by itself, and keeps a first page.
+struct PageRule : UserListManagerDefaultRule {
+  explicit PageRule(std::vector<int64_t>& added) : UserListManagerDefaultRule("page"), added(added) {}
+  void UserAdd(Variant& users, const Variant& index, const Variant& user) override {
+    added.push_back(index.AsInteger());
+    UserListManagerDefaultRule::UserAdd(users, index, user);
+  }
+  bool NeedHandleVoiceActivatedHistory() override { return true; }
+  bool NeedNotifyFirstPageSortedListChanged() override { return true; }
+  bool AdjustUserListForPageSizeChanged(Variant& users, const unsigned& size) override { return size > 1; }
+  std::vector<int64_t>& added;
+};
+
+TEST_F(MemberList, ARuleOfItsOwnSeesEachUser) {
+  Gallery gallery;
+  std::vector<int64_t> added;
+  gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<PageRule>(added));
+  std::map<std::string, int> loudness;
+  gallery.SetCompareUserFunc([&](const Variant& a, const Variant& b) {
+    return loudness[a.GetString("user_id")] > loudness[b.GetString("user_id")];
+  });
+  Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
+  EXPECT_THAT(added, ElementsAre(1, 2, 3));
+  EXPECT_EQ(gallery.shown.back(), "Cleo Bob Ann ");  // who is equal goes before those who are there
+  EXPECT_EQ(gallery.first_pages, 1);
+
+  loudness = {{"1", 9}, {"2", 7}, {"3", 1}};
+  const Variant speakers = VariantArray{VariantMap{{"user_index", 3}}, VariantMap{{"user_index", 1}}, VariantMap{},
+                                        VariantMap{{"user_index", 8}}};
+  client.Fire(models::voice_activation::kHistoryChanged, speakers);
+  EXPECT_EQ(gallery.shown.back(), "Ann Bob Cleo ");
+  EXPECT_EQ(gallery.first_pages, 2);
+
+  gallery.SetFirstPageSize(1);
+  EXPECT_EQ(gallery.shown.size(), 2u);
+  gallery.SetFirstPageSize(9);
+  EXPECT_EQ(gallery.shown.size(), 3u);
+  EXPECT_EQ(gallery.GetFirstPageSize(), 9u);
+}
+
+TEST_F(MemberList, RulesFillListsThatAreStillNull) {
+  Add({User("1", "Bob"), User("2", "Ann")});
+  UserListManagerDefaultRule rule("own");
+  Variant added, merged;
+  for (const int index : {1, 2}) rule.UserAdd(added, index, Variant::Null());
+  EXPECT_EQ(Gallery::NamesOf(added), "Ann Bob ");
+  rule.MergeSortedUsersToList(merged, added);
+  EXPECT_EQ(merged, added);
+}
+
+TEST_F(MemberList, WithoutAnOrderFunctionTheOrderOfTheMemberListHolds) {
+  Gallery gallery;
+  gallery.SetCompareUserFunc(nullptr);
+  Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo", {{"host", true}})});
+  EXPECT_EQ(gallery.Names(), "Cleo Ann Bob ");
+}
+
+TEST_F(MemberList, DelegatesMayLeaveWhileTheyAreTold) {
+  struct Panel : IUserEventDelegate {
+    void OnVisibleUserListChanged(const Variant*) override {
+      ++told;
+      for (Panel& panel : *all) gallery->RemoveDelegate(&panel);
+    }
+    void OnFirstPageSortedUserListChanged(const Variant*) override {}
+    Gallery* gallery;
+    std::vector<Panel>* all;
+    int told = 0;
+  };
+  Gallery gallery;
+  std::vector<Panel> panels(2);
+  for (Panel& panel : panels) {
+    panel.gallery = &gallery;
+    panel.all = &panels;
+    gallery.AddDelegate(&panel);
+  }
+  gallery.AddDelegate(nullptr);
+  Add({User("1", "Ann")});
+  Add({User("2", "Bob")});
+  EXPECT_EQ(panels[0].told + panels[1].told, 1);
+}
+
+TEST_F(MemberList, SubscribesForItselfAlone) {
+  struct Page : framework::ViewModel, UserListManager {
+    Page() : UserListManager(this) {
+      own_events.Subscribe({{models::members::kUsersAdded, [](const Variant*) {}}});
+    }
+    velmo_common::utils::ModelEvents own_events{this};
+  };
+  auto page = std::make_shared<Page>();
+  page->own_events.Drop();
+  Add({User("1", "Ann")});
+  EXPECT_EQ(page->GetUserList()->Size(), 1u);
+  page.reset();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+
+  client.Answer(&framework::module::IModuleService::GetAppModuleRuntime, nullptr);
+  EXPECT_EQ(Gallery().Names(), "");
+}
+
+}  // namespace
+}  // namespace velmo

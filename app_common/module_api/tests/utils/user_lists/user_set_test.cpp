@@ -1,0 +1,149 @@
+#include "module_api/utils/user_lists/user_set.h"
+
+#include <gmock/gmock.h>
+
+#include "testing/people.h"
+
+namespace velmo_common::utils {
+namespace {
+
+namespace members = models::members;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+bool IsHost(const Variant& user) { return user.GetBoolean("host"); }
+
+// Runs its task at the next event, once.
+struct Listener : UserProvider::UserEventListener {
+  void OnUserEvent(const UserProvider::UserEvent&) override {
+    ++events;
+    if (auto run = std::exchange(task, nullptr)) run();
+  }
+  int events = 0;
+  std::function<void()> task;
+};
+
+struct UserSets : testing::Test {
+  UserSets() {
+    people[1] = VariantMap{{"user_id", "ann"}, {"host", true}};
+    people[2] = VariantMap{{"user_id", "bob"}};
+  }
+  void MakeHost(int64_t index, const char* name) {
+    people[index] = VariantMap{{"user_id", name}, {"host", true}};
+    client.Fire(members::kUsersUpdated, VariantArray{index});
+  }
+
+  platform_test::Client client;
+  platform_test::People people{client};
+  UserProvider* provider = UserProvider::InMeetingUsers();
+};
+
+TEST_F(UserSets, FollowTheMeeting) {
+  UserIdSet ids(provider, IsHost);
+  UserInfoSet records(provider, IsHost);
+  ids.Start();
+  records.Start();
+  const auto hosts = [&] {
+    std::string names;
+    for (const Variant& user : records.users()) names += user.GetString("user_id") + " ";
+    EXPECT_EQ(ids.count(), records.count());
+    return names;
+  };
+  EXPECT_EQ(hosts(), "ann ");
+  people[1]["host"] = false;
+  people[2]["host"] = true;
+  people[3] = VariantMap{{"user_id", "cleo"}, {"host", true}};
+  client.Fire(members::kUsersUpdated, VariantArray{1, 2});
+  EXPECT_EQ(hosts(), "bob ");
+  client.Fire(members::kUsersAdded, VariantArray{3});
+  EXPECT_EQ(hosts(), "bob cleo ");
+  client.Fire(members::kUsersRemoved, VariantArray{2});
+  EXPECT_EQ(hosts(), "cleo ") << "whatever the filter says of who has left";
+  client.Answer(members::kGetUserIndexes, VariantArray{2});
+  client.Fire(members::kUserCacheChanged);
+  EXPECT_EQ(hosts(), "bob ");
+
+  ids.Stop();
+  records.Stop();
+  client.calls.clear();
+  client.Fire(members::kUsersAdded, VariantArray{3});
+  EXPECT_EQ(hosts(), "bob ");
+  EXPECT_THAT(client.Calls(members::kGetUser), IsEmpty()) << "nobody listens";
+}
+
+TEST_F(UserSets, WithoutAFilterEverybodyCounts) {
+  UserIdSet everybody(provider, nullptr);
+  everybody.Start();
+  EXPECT_EQ(everybody.count(), 2u);
+  everybody.Stop();
+}
+
+TEST_F(UserSets, StartAndStopComeInTurns) {
+  Listener other;
+  provider->AddListener(&other);
+  {
+    UserIdSet hosts(provider, IsHost);
+    hosts.Stop();
+    EXPECT_THAT(client.TakeLog(), ElementsAre("UserCount is not started"));
+    hosts.Start();
+    hosts.Start();
+    EXPECT_THAT(client.TakeLog(), ElementsAre("UserCount has already started"));
+  }
+  EXPECT_THAT(client.TakeLog(), ElementsAre("should call UserCount::Stop() on view model detached"));
+  MakeHost(2, "bob");
+  EXPECT_EQ(other.events, 1);
+  provider->RemoveListener(&other);
+}
+
+TEST_F(UserSets, CopiesAndAssignedSetsWaitForTheirStart) {
+  UserIdSet hosts(provider, IsHost);
+  hosts.Start();
+  UserIdSet copy = hosts;
+  MakeHost(2, "bob");
+  EXPECT_EQ(hosts.count(), 2u);
+  EXPECT_EQ(copy.count(), 1u);
+
+  hosts = UserIdSet(provider, [](const Variant& user) { return user.GetString("user_id") != "ann"; });
+  MakeHost(3, "cleo");
+  EXPECT_EQ(hosts.count(), 0u);
+  hosts.Start();
+  EXPECT_EQ(hosts.count(), 2u);
+  hosts.Stop();
+  EXPECT_THAT(client.TakeLog(), IsEmpty());
+}
+
+TEST_F(UserSets, ChangeInsideAnEvent) {
+  auto first = std::make_unique<Listener>();
+  auto destroyed = std::make_unique<UserIdSet>(provider, IsHost);
+  UserIdSet stopped(provider, IsHost), assigned(provider, IsHost), late(provider, IsHost), stays(provider, IsHost);
+  provider->AddListener(first.get());
+  for (UserIdSet* set : {destroyed.get(), &stopped, &assigned, &stays}) set->Start();
+  first->task = [&] {
+    provider->RemoveListener(first.get());
+    first.reset();
+    destroyed.reset();
+    stopped.Stop();
+    assigned = UserIdSet(stays);
+    late.Start();
+  };
+  MakeHost(2, "bob");
+  MakeHost(3, "cleo");
+  EXPECT_EQ(stopped.count(), 1u);
+  EXPECT_EQ(assigned.count(), 1u);
+  EXPECT_EQ(late.count(), 3u);
+  EXPECT_EQ(stays.count(), 3u);
+  late.Stop();
+  stays.Stop();
+}
+
+TEST_F(UserSets, WithoutParticipants) {
+  client.Shutdown();
+  client.SetModel(models::kMembers, nullptr);
+  UserIdSet everybody(UserProvider::InMeetingUsers(), [](const Variant&) { return true; });
+  everybody.Start();
+  EXPECT_EQ(everybody.count(), 0u);
+  everybody.Stop();
+}
+
+}  // namespace
+}  // namespace velmo_common::utils

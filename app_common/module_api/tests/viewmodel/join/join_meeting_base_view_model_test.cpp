@@ -1,0 +1,312 @@
+#include "module_api/viewmodel/join/join_meeting_base_view_model.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "framework/models/account.h"
+#include "framework/models/authorization.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/multi_device_pay_guide.h"
+#include "framework/models/platform_channel.h"
+#include "framework/models/recording.h"
+#include "testing/client.h"
+#include "velmosdk/services.h"
+#include "velmosdk/types.h"
+#include "viewmodel/join_page.h"
+
+namespace velmo {
+namespace {
+
+namespace in_meeting = models::in_meeting;
+namespace pay_guide = models::multi_device_pay_guide;
+using framework::PageStack;
+using framework::UIViewModel;
+using platform_test::Map;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+constexpr char kInMeetingPage[] = "velmo://page/inmeeting";
+constexpr char kPayGuidePage[] = "velmo://page/multi_pay_guide";
+
+class HomePage : public JoinMeetingBaseViewModel {
+ public:
+  enum Action { kJoin = 1, kJoinFromOtherDevice = 2, kJoinWithBothDevices = 3 };
+
+  void HandleAction(int action, const Variant* arguments) override {
+    if (action == kJoin) return NormalJoin(*arguments);
+    if (action == kJoinFromOtherDevice) return SwitchDeviceJoin(*arguments);
+    if (action == kJoinWithBothDevices) return MultiDeviceJoin(*arguments);
+    JoinMeetingBaseViewModel::HandleAction(action, arguments);
+  }
+
+  int join_from = 44;
+  std::vector<std::string> opened;  // what the page was told
+
+ protected:
+  void OnWillNavigateToInMeeting(const Variant&) override { opened.push_back("will"); }
+  void OnDidNavigateToInMeeting(const Variant&) override { opened.push_back("did"); }
+  bool CanShowMultiDevicePayGuide(const Variant* hover) override { return !hover->GetBoolean("is_member"); }
+  uint64_t ExtractMeetingId(const Variant*) override { return 42; }
+  bool IsMyScene(int scene) override { return scene != 2; }
+  void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) override { opened.push_back(url); }
+  int JoinFrom() override { return join_from; }
+  std::string JoinFromScheme() override { return "velmo://page/home"; }
+};
+
+struct Join : testing::Test {
+  Join() {
+    SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
+    client.Answer(models::account::kGetProfile, Map(R"({"nick_name": "Ann"})"));
+    client.Answer(in_meeting::kCheckNewJoin, true);
+  }
+
+  // The in-meeting module lets the last join that it was asked for go on. True: nobody took it.
+  bool Confirm() {
+    const auto asked = client.Calls(in_meeting::kCheckNewJoin);
+    return client.Fire(in_meeting::kJoinConfirmed, asked.empty() ? Variant() : asked.back());
+  }
+
+  std::vector<std::string> JoinedMeetings() const {
+    std::vector<std::string> codes;
+    for (const auto& push : client.Calls("Navigator::Push")) {
+      if (push["page"] == kInMeetingPage) codes.push_back(push["parameters"].GetString("meeting_code"));
+    }
+    return codes;
+  }
+
+  platform_test::Client client;
+  std::shared_ptr<HomePage> page = std::make_shared<HomePage>();
+  platform_test::View& view = client.Show(page);
+};
+
+TEST_F(Join, OpensTheMeetingOnceItIsConfirmed) {
+  struct Case {
+    HomePage::Action action;
+    int join_meeting_type;
+  };
+  for (const auto& test :
+       {Case{HomePage::kJoin, 0}, {HomePage::kJoinFromOtherDevice, 1}, {HomePage::kJoinWithBothDevices, 2}}) {
+    SCOPED_TRACE(test.action);
+    view.Act(test.action, Map(R"({"meeting_code": "123456789", "meeting_id": 77, "subject": "Plans",
+                                  "join_switch_instance": "phone"})"));
+    Variant asked = client.Calls(in_meeting::kCheckNewJoin).back();
+    EXPECT_TRUE(asked.Remove("subscriber_token"));
+    EXPECT_EQ(asked, Map(R"({"meeting_id": 77, "meeting_subject": "Plans"})"));
+    EXPECT_THAT(page->opened, IsEmpty());
+
+    EXPECT_FALSE(Confirm());
+    Variant expected = Map(R"({
+        "from_native": true, "from_where": "velmo://page/home", "meeting_code": "123456789", "join_from": 44,
+        "join_switch_instance": "phone",
+        "data": {"nickname": "Ann", "meeting_item": {
+            "meeting_code": "123456789", "meeting_id": 77, "subject": "Plans", "join_switch_instance": "phone",
+            "join_from": 44, "quiet_switch": true}}})");
+    expected.Set("join_meeting_type", test.join_meeting_type);
+    expected["data"]["meeting_item"].Set("join_meeting_type", test.join_meeting_type);
+    EXPECT_EQ(client.Last("Navigator::Push")["parameters"], expected);
+    EXPECT_EQ(client.Last("IAnalyticsService::SetMeetingId")["meeting_id"], "77");
+    EXPECT_THAT(page->opened, ElementsAre("will", "did"));
+    page->opened.clear();
+
+    EXPECT_TRUE(Confirm()) << "nothing waits any more";
+  }
+}
+
+TEST_F(Join, NeedsAMeetingCode) {
+  view.Act(HomePage::kJoin, Map(R"({"meeting_id": 77})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), IsEmpty());
+  EXPECT_THAT(page->opened, IsEmpty());
+}
+
+TEST_F(Join, AsksBeforeItLeavesTheRunningMeeting) {
+  client.Answer(in_meeting::kIsInMeeting, true);
+  for (int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+    Confirm();
+    EXPECT_THAT(JoinedMeetings(), IsEmpty());
+    ASSERT_FALSE(client.alerts.empty());
+    EXPECT_EQ(client.alerts.back().settings["SetPriority"], 75000);
+    client.alerts.back().Press(button);
+  }
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+  Confirm();
+  page.reset();
+  view.model.reset();
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+TEST_F(Join, JoinsTheLatestMeeting) {
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+  EXPECT_FALSE(Confirm());
+  EXPECT_TRUE(Confirm());
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+
+  // The same while the user is asked about a recording: the meeting that is checked is the one that is joined.
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Calls(in_meeting::kCheckNewJoin).back()["meeting_id"], 4);
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
+}
+
+// Is there for one join only.
+class OneJoinPage : public HomePage {
+ public:
+  void JoinNewMeetingDidCancel() override {
+    view->model.reset();
+    opened.push_back("cancelled");  // it still lives until the event is over
+  }
+  platform_test::View* view = nullptr;
+};
+
+TEST_F(Join, MayCloseWhenTheJoinIsCancelled) {
+  auto shown = std::make_shared<OneJoinPage>();
+  auto& one_join = *(shown->view = &client.Show(shown));
+  shown.reset();
+  client.Fire(in_meeting::kJoinCancelled);
+  EXPECT_EQ(one_join.model, nullptr);
+}
+
+TEST_F(Join, ShowsThatALoginIsUnderWay) {
+  SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  EXPECT_THAT(client.Calls("UIViewModel::ShowLoading"), SizeIs(1));
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), IsEmpty());
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+// ---- Join with several devices ----
+
+struct PayGuide : Join {
+  enum Action { kHover = 659746, kMove = 925594 };
+  static constexpr int kIsGuideOpen = 286882;
+
+  PayGuide() {
+    client.Answer(pay_guide::kIsGuideShowing, true);
+    client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0, "height": 80.0})"));
+    PointAt(150, 30);
+  }
+
+  // Over the offer, which is 100 wide and 40 high.
+  void Hover(Variant x = 100.0) {
+    view.Act(kHover, VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
+                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
+  }
+  void Move(double x, double y) {
+    view.Act(kMove, VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
+                               {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
+  }
+  void PointAt(double x, double y) {  // what the host tells
+    client.Answer(models::platform_channel::kCallMethod,
+                  Variant(VariantMap{{"result", VariantMap{{"x", x}, {"y", y}}}}));
+  }
+  bool IsOpen() {
+    const bool is_open = !client.Pages(PageStack::kWindow).empty();
+    EXPECT_EQ(view[kIsGuideOpen].AsBoolean(), is_open);
+    EXPECT_EQ(client.Timers(), is_open ? 1u : 0u);
+    return is_open;
+  }
+};
+
+TEST_F(PayGuide, OpensBelowTheOffer) {
+  Hover(100);
+  EXPECT_FALSE(IsOpen()) << "not a double";
+  for (const auto& [join_from, scene] : {std::pair(44, Variant(1)), {43, Variant(2)}, {1, Variant()}}) {
+    page->join_from = join_from;
+    Hover();
+    EXPECT_TRUE(IsOpen());
+    const Variant push = client.Last("Navigator::Push");
+    EXPECT_EQ(push["page"], kPayGuidePage);
+    EXPECT_EQ(push["parameters"]["x"], 150.0);
+    EXPECT_EQ(push["parameters"]["y"], 60.0);
+    EXPECT_EQ(push["parameters"]["scene"], scene);
+    EXPECT_EQ(push["parameters"]["meeting_id"], 42);
+  }
+  view.Detach();
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PayGuide, ClosesWhenThePointerHasLeftBoth) {
+  struct Case {
+    double x, y;
+    bool stays;
+  };
+  const Case cases[] = {{150, 30, true},  {55, 100, true},  {150, 60, true},   {50, 140, true},
+                        {55, 150, false}, {260, 30, false}, {95, 59.5, false}, {std::nan(""), 30, false}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.x << ", " << test.y);
+    Hover();
+    Move(test.x, test.y);
+    EXPECT_EQ(IsOpen(), test.stays);
+
+    PointAt(150, 30);
+    Hover();
+    client.Run(50);
+    EXPECT_TRUE(IsOpen());
+    PointAt(test.x, test.y);
+    client.Run(50);
+    EXPECT_EQ(IsOpen(), test.stays);
+  }
+}
+
+TEST_F(PayGuide, StaysWhileItsWindowIsNotThere) {
+  Hover();
+  client.Answer(pay_guide::kIsGuideShowing, false);
+  Move(0, 0);
+  EXPECT_TRUE(IsOpen());
+  client.Answer(pay_guide::kIsGuideShowing, true);
+  client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0})"));
+  Move(0, 0);
+  EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(PayGuide, ClosesAndAsksToPayForItsOwnSceneOnly) {
+  Hover();
+  client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 2})"));
+  EXPECT_TRUE(IsOpen());
+  client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 1})"));
+  EXPECT_FALSE(IsOpen());
+
+  const auto ask = [&](int scene) {
+    Variant data = Map(R"({"url": "https://example.net/pay", "content": "Pay?", "continue_pay": "Go on",
+                           "later_pay": "Later"})");
+    data.Set("scene", scene);
+    client.Fire(pay_guide::kShowAlertBeforePay, data);
+  };
+  ask(2);
+  EXPECT_THAT(client.alerts, IsEmpty());
+
+  ask(3);
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  std::map<std::string, std::string> reported = {{"guide_page_scenes", "-1"},
+                                                 {"multiclient_pro_guide_block_word", "Pay?"}};
+  EXPECT_EQ(client.events.back(), (platform_test::Event{"e#multiclient_pro_guide_block#all#exposure", reported}));
+  for (const auto& [button, text] : {std::pair(UIViewModel::kPositive, "Later"), {UIViewModel::kNegative, "Go on"}}) {
+    EXPECT_THAT(page->opened, IsEmpty());
+    client.alerts[0].Press(button);
+    reported["multiclient_pro_guide_block_button"] = text;
+    EXPECT_EQ(client.events.back(), (platform_test::Event{"e#multiclient_pro_guide_block#button#click", reported}));
+  }
+  EXPECT_THAT(page->opened, ElementsAre("https://example.net/pay"));
+}
+
+}  // namespace
+}  // namespace velmo
