@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+#include "base/variant.h"
+#include "module_api/export.h"
+
+// Returns `value` as indented JSON.
+VELMO_EXPORT std::string VariantToStyledJsonString(const base::variant::Variant& value);
