@@ -4,10 +4,15 @@
 
 namespace util::url {
 
-// ONLY the text to append: address += AppendQueryParams(address, key, value). It is "?", or "&" when the address has a
-// query, then key=value. Encodes nothing. An address with a "#" part must lose it first.
+// Returns only the text to append: "?key=value", or "&key=value" if the URL already contains a "?". Does not encode.
+//
+//   url += AppendQueryParams(url, key, value);
+//
+// The parameter goes at the very end, even behind a "#". Pages that route by fragment rely on this, so do not replace a
+// call with AddQueryParamToUrl().
 std::string AppendQueryParams(const std::string& address, const std::string& key, const std::string& value);
-// The WHOLE new address; the parameter goes before a "#" part. Encodes nothing.
+
+// Returns the whole URL with the parameter added to its query, in front of any "#". Does not encode.
 std::string AddQueryParamToUrl(const std::string& address, const std::string& key, const std::string& value);
 
 }  // namespace util::url

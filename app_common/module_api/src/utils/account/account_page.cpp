@@ -17,7 +17,7 @@ std::string MakeAccountPageUrl(const std::string& path,
   }
   std::string url = web::ReviseWebUrl(std::string("https://") + build_settings::kWebHost + path);
   for (const auto& [key, value] : parameters) {
-    if (!value.empty()) url = util::url::AddQueryParamToUrl(url, key, value);
+    if (!value.empty()) url += util::url::AppendQueryParams(url, key, value);
   }
   return url;
 }

@@ -6,6 +6,7 @@
 #include "build_settings.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "util/crypto.h"
 #include "util/file.h"
@@ -23,16 +24,23 @@ constexpr int kStoreVersion = 2;
 constexpr int64_t kSyncIntervalMs = 30000;
 constexpr int kStringFlag = 5;
 
-struct Stores {
-  std::string folder;  // empty until InitializePreferences
+// Outlives shutdown, because destructors of other singletons may still save a preference.
+struct Settings {
+  std::string folder;  // Empty until InitializePreferences().
   std::string user_unique_id;
+};
+
+Settings& TheSettings() { return ProcessSingleton<Settings>::Get(); }
+
+// Destroyed at shutdown, which closes the cached stores.
+struct Stores {
   std::map<std::string, std::weak_ptr<Preferences>> open;
   std::shared_ptr<Preferences> default_store, user_store;
 };
 
 Stores& AllStores() { return *ScopeSingleton<Stores>::Get(); }
 
-// Guards all of them. Recursive, because GetDefault and GetUser call Open.
+// Guards the settings and the stores. Recursive, because GetDefault and GetUser call Open.
 std::recursive_mutex& StoresLock() {
   static auto* lock = new std::recursive_mutex;
   return *lock;
@@ -40,7 +48,7 @@ std::recursive_mutex& StoresLock() {
 
 std::string GetFolder() {
   std::lock_guard guard(StoresLock());
-  return AllStores().folder;
+  return TheSettings().folder;
 }
 
 class ZkvFatalErrorListener : public base::zkv::ZkvFatalErrorListener {
@@ -125,7 +133,7 @@ const Reader* FindReader(ZKVType type) {
 void InitializePreferences(const std::string& folder) {
   VELMO_LOG(Trace) << folder;
   std::lock_guard guard(StoresLock());
-  std::string& known = AllStores().folder;
+  std::string& known = TheSettings().folder;
   if (!known.empty()) {
     VELMO_LOG(Error) << "preferences_dir has been set: " << known;
     return;
@@ -144,7 +152,7 @@ void UnInitializePreferences() {
   Stores& stores = AllStores();
   stores.default_store.reset();
   stores.user_store.reset();
-  stores.folder.clear();
+  TheSettings().folder.clear();
 }
 
 std::shared_ptr<Preferences> Preferences::Open(const std::string& name) {
@@ -165,8 +173,8 @@ std::shared_ptr<Preferences> Preferences::GetDefault() {
 std::shared_ptr<Preferences> Preferences::GetUser() {
   std::lock_guard guard(StoresLock());
   Stores& stores = AllStores();
-  if (!stores.user_store && !stores.user_unique_id.empty()) {
-    stores.user_store = Open("pref__" + util::crypto::Md5(stores.user_unique_id + "_" + kApplicationId));
+  if (!stores.user_store && !TheSettings().user_unique_id.empty()) {
+    stores.user_store = Open("pref__" + util::crypto::Md5(TheSettings().user_unique_id + "_" + kApplicationId));
   }
   return stores.user_store;
 }
@@ -174,8 +182,8 @@ std::shared_ptr<Preferences> Preferences::GetUser() {
 void Preferences::SetUserUniqueId(const std::string& id) {
   std::lock_guard guard(StoresLock());
   Stores& stores = AllStores();
-  if (id == stores.user_unique_id) return;
-  stores.user_unique_id = id;
+  if (id == TheSettings().user_unique_id) return;
+  TheSettings().user_unique_id = id;
   stores.user_store.reset();
 }
 

@@ -30,10 +30,15 @@ std::string web::GetUIControlConfigString(const std::string& group, const std::s
   return value.IsString() ? value.AsStr() : def;
 }
 
+bool feature_flags::IsSwitchOn(const std::string& name) { return velmosdk::utils::feature_flags::IsSwitchOn(name); }
+
+}  // namespace velmo_common::utils
+
+using base::variant::Variant;
+using base::variant::VariantMap;
+
 Variant QueryInMeetingAbility(const std::string& key) {
-  Variant ability(VariantType::kMap);
-  CallModel(models::in_meeting::kGetAbilityState, VariantMap{{"key", key}}, &ability);
-  return ability;
+  return velmo_common::utils::ReadModelMap(models::in_meeting::kGetAbilityState, VariantMap{{"key", key}});
 }
 
 int GetInMeetingAbilityState(const std::string& key, int def) {
@@ -41,7 +46,3 @@ int GetInMeetingAbilityState(const std::string& key, int def) {
   if (ability.Has("ability_state")) return ability["ability_state"].AsInt32();
   return ability.IsInteger() ? ability.AsInt32() : def;
 }
-
-bool feature_flags::IsSwitchOn(const std::string& name) { return velmosdk::utils::feature_flags::IsSwitchOn(name); }
-
-}  // namespace velmo_common::utils

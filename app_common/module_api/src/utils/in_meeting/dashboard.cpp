@@ -47,7 +47,7 @@ std::string GetRichMeetingInfoUrl() {
   if (page.empty()) return page;
   std::string id;
   GetStrMeetingId(id);
-  return util::url::AddQueryParamToUrl(page, "meeting_id", id);
+  return page + util::url::AppendQueryParams(page, "meeting_id", id);
 }
 
 bool GenerateStatisticsParams(std::map<std::string, std::string>& params) {

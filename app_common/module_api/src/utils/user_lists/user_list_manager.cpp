@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
 #include "framework/models/custom_layout.h"
@@ -228,6 +229,7 @@ bool UserListManager::PlaceUsers(std::vector<Found> users) {
     const Found& user = users[0];
     return UserUpdate(user.index, RuleBase::GetUser(user.index), user.position, user.visible);
   }
+  if (!visible_list_.HasDefaultRule() || !invisible_list_.HasDefaultRule()) return PlaceUsersOneByOne(users);
 
   Variant visible, invisible;
   for (const Found& user : users) {
@@ -240,6 +242,24 @@ bool UserListManager::PlaceUsers(std::vector<Found> users) {
   return !std::all_of(users.begin(), users.end(), [this](const Found& user) {
     return user.position >= 0 && GetMemberListPtr(user.visible)->GetSortedUserList()[user.position] == user.index;
   });
+}
+
+// A client's rule may keep state of its own, so it gets the same calls as if each user had changed alone.
+bool UserListManager::PlaceUsersOneByOne(const std::vector<Found>& users) {
+  for (const bool visible : {true, false}) {
+    std::unordered_set<int64_t> unplaced;
+    for (const Found& user : users) {
+      if (user.position >= 0 && user.visible == visible) unplaced.insert(user.index.AsInteger());
+    }
+    GetMemberListPtr(visible)->SetUnplacedUsers(std::move(unplaced));
+  }
+  bool changed = false;
+  for (const Found& user : users) {
+    const int position = user.position < 0 ? -1 : GetMemberListPtr(user.visible)->FindUser(user.index);
+    changed |= UserUpdate(user.index, RuleBase::GetUser(user.index), position, user.visible);
+  }
+  for (const bool visible : {true, false}) GetMemberListPtr(visible)->SetUnplacedUsers({});
+  return changed;
 }
 
 void UserListManager::TakeOut(const std::vector<Found>& users) {

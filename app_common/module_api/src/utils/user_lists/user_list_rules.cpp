@@ -130,6 +130,10 @@ UserListManagerDefaultRule::UserListManagerDefaultRule(std::string name)
 
 void UserListManagerDefaultRule::UserAdd(Variant& users, const Variant& index, const Variant& user) {
   const VariantArray& all = std::as_const(users).AsArray();
+  if (!unplaced_.empty()) {
+    users.Insert(FindPlaceInBatch(all, index, 0), index);
+    return;
+  }
   const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
     return CompareUser(members, other, index);
   };
@@ -154,6 +158,13 @@ bool UserListManagerDefaultRule::UserUpdate(Variant& users, const Variant& index
     UserAdd(users, index, user);
     return true;
   }
+  if (!unplaced_.empty()) {
+    Variant moved = std::move(all[position]);
+    all.erase(all.begin() + position);
+    const size_t place = FindPlaceInBatch(all, moved, position);
+    all.insert(all.begin() + place, std::move(moved));
+    return place != static_cast<size_t>(position);
+  }
   const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
     return CompareUser(members, other, index);
   };
@@ -164,6 +175,27 @@ bool UserListManagerDefaultRule::UserUpdate(Variant& users, const Variant& index
                              : std::partition_point(current + 1, all.end(), goes_before) - 1;
   if (place != current) Move(current, place);
   return place != current;
+}
+
+// Binary search that skips unplaced users. Of the places that fit, returns the one closest to `current`, so that a user
+// whose rank is unchanged does not move.
+size_t UserListManagerDefaultRule::FindPlaceInBatch(const VariantArray& users, const Variant& index, size_t current) {
+  const auto next_placed = [&](size_t from, size_t end) {
+    while (from < end && unplaced_.count(users[from].AsInteger())) ++from;
+    return from;
+  };
+  framework::Model* members = member::GetMembersModel();
+  size_t first = 0, end = users.size();
+  while (first < end) {
+    const size_t middle = first + (end - first) / 2;
+    const size_t probe = next_placed(middle, end);
+    if (probe < end && CompareUser(members, users[probe], index)) {
+      first = probe + 1;
+    } else {
+      end = middle;
+    }
+  }
+  return next_placed(first, std::max(first, current));
 }
 
 const Variant* UserListManagerDefaultRule::FindHighestPriorityUserIndex(const Variant& users, const Variant* options) {
@@ -192,11 +224,17 @@ void UserListManagerMemberList::UserAdd(const Variant& index, const Variant& use
 }
 
 void UserListManagerMemberList::UserRemove(const Variant& index, const Variant& user, const int& position) {
+  rule_->unplaced_.erase(index.AsInteger());
   rule_->UserRemove(sorted_user_list_, index, user, position);
 }
 
 bool UserListManagerMemberList::UserUpdate(const Variant& index, const Variant& user, const int& position) {
+  rule_->unplaced_.erase(index.AsInteger());
   return rule_->UserUpdate(sorted_user_list_, index, user, position);
+}
+
+void UserListManagerMemberList::SetUnplacedUsers(std::unordered_set<int64_t> indexes) {
+  rule_->unplaced_ = std::move(indexes);
 }
 
 // The default rule keeps nothing but the order, so one pass does for many users. Other rules, derived from it or not,

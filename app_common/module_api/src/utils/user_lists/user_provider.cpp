@@ -8,34 +8,25 @@
 #include "module_api/utils/members/member_lookup.h"
 
 namespace velmo_common::utils {
-namespace {
 
-class InMeetingUserProvider : public AbstractUserProvider {
- public:
-  InMeetingUserProvider() {
-    events_.Subscribe({
-        {models::members::kUsersAdded, Notify(UserEvent::kAdded)},
-        {models::members::kUsersRemoved, Notify(UserEvent::kRemoved)},
-        {models::members::kUsersUpdated, Notify(UserEvent::kUpdated)},
-        {models::members::kUserCacheChanged,
-         [this](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
-    });
-  }
-
-  const Variant* GetUserInfo(const Variant& index) override {
-    return &member::GetUserInfo(member::GetMembersModel(), index.AsInteger());
-  }
-  Variant GetUserIndexList() override { return member::GetUserIndexList(); }
-
- private:
-  framework::EventHandler Notify(int32_t type) {
+InMeetingUserProvider::InMeetingUserProvider() {
+  const auto notify = [this](int32_t type) -> framework::EventHandler {
     return [this, type](const Variant* indexes) { NotifyUserEvent(type, indexes ? *indexes : Variant::Null()); };
-  }
+  };
+  events_.Subscribe({
+      {models::members::kUsersAdded, notify(UserEvent::kAdded)},
+      {models::members::kUsersRemoved, notify(UserEvent::kRemoved)},
+      {models::members::kUsersUpdated, notify(UserEvent::kUpdated)},
+      {models::members::kUserCacheChanged,
+       [this](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
+  });
+}
 
-  ModelEvents events_{this};
-};
+const Variant* InMeetingUserProvider::GetUserInfo(const Variant& index) {
+  return &member::GetUserInfo(member::GetMembersModel(), index.AsInteger());
+}
 
-}  // namespace
+Variant InMeetingUserProvider::GetUserIndexList() { return member::GetUserIndexList(); }
 
 UserProvider* UserProvider::InMeetingUsers() { return ScopeSingleton<InMeetingUserProvider>::Get(); }
 

@@ -13,7 +13,7 @@ std::string GetCaptchaUrl() { return "https://" + web::GetWebHost() + web::GetUr
 std::string GetCaptchaUrlWithAppid(const std::string& json) {
   std::string url = GetCaptchaUrl();
   const auto options = Variant::FromJsonStr(json);
-  if (options.Has("appid")) url = util::url::AddQueryParamToUrl(url, "appid", options.GetString("appid"));
+  if (options.Has("appid")) url += util::url::AppendQueryParams(url, "appid", options.GetString("appid"));
   VELMO_LOG(Trace) << "GetCaptchaUrlWithAppid: " << url;
   return url;
 }

@@ -19,8 +19,12 @@
 namespace velmo_common::utils::web {
 namespace {
 
-using util::url::AddQueryParamToUrl;
 using velmosdk::utils::cgi::MakeCgiCommonUrlPath;
+
+// Appends the parameter at the very end, even behind a "#".
+std::string WithParameter(const std::string& url, const std::string& key, const std::string& value) {
+  return url + util::url::AppendQueryParams(url, key, value);
+}
 
 // Whatever host the server or the client name.
 std::string OnMainHost(const std::string& path) { return std::string("https://") + build_settings::kWebHost + path; }
@@ -28,7 +32,7 @@ std::string OnMainHost(const std::string& path) { return std::string("https://")
 std::string OnWebHost(const std::string& path) { return "https://" + GetWebHost() + path; }
 
 std::string InUsersLanguage(const std::string& url) {
-  return IsEnglishVersion() ? AddQueryParamToUrl(url, "lang", "en") : url;
+  return IsEnglishVersion() ? WithParameter(url, "lang", "en") : url;
 }
 
 // Legal texts for users in Japan.
@@ -54,8 +58,7 @@ std::string ContactUrl(const std::string& url, const std::string& redirect_url, 
     return page;
   }
   VELMO_LOG(Trace) << "contact_url is " << WithoutQuery(login);
-  return AddQueryParamToUrl(AddQueryParamToUrl(login, "client_key", ticket), "redirect_url",
-                            util::crypto::RawUrlEncode(page));
+  return WithParameter(WithParameter(login, "client_key", ticket), "redirect_url", util::crypto::RawUrlEncode(page));
 }
 
 }  // namespace
@@ -92,21 +95,21 @@ std::string GetRegisterUrl() { return InUsersLanguage(OnWebHost(GetUrl(WebUrl::k
 std::string GetResetPasswordUrl() { return InUsersLanguage(OnWebHost(GetUrl(WebUrl::kResetPasswordPath))); }
 std::string GetResetPasswordByEmailUrl() { return InUsersLanguage(OnWebHost("/reset-password-by-email.html")); }
 std::string GetProfileAvatarClipperURL(std::string url) {
-  return AddQueryParamToUrl(GetUrl(WebUrl::kProfileAvatarClipper), "url", util::crypto::RawUrlEncode(url));
+  return WithParameter(GetUrl(WebUrl::kProfileAvatarClipper), "url", util::crypto::RawUrlEncode(url));
 }
 std::string GetPrivateTeamlyQrUrl() { return MakeCgiCommonUrlPath(build_settings::kTeamlyQrPath); }
 
 std::string GetPremiumProductBuyUrl(bool renew, bool overdue) {
   std::string url = GetUrl(WebUrl::kPremiumProductBuy);
-  if (renew) url = AddQueryParamToUrl(url, "renew", "1");
-  if (overdue) url = AddQueryParamToUrl(url, "overdue", "1");
+  if (renew) url = WithParameter(url, "renew", "1");
+  if (overdue) url = WithParameter(url, "overdue", "1");
   return url;
 }
-std::string GetExchangeCenterUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kExchangeCenter), "wv_ui_style", "0"); }
+std::string GetExchangeCenterUrl() { return WithParameter(GetUrl(WebUrl::kExchangeCenter), "wv_ui_style", "0"); }
 std::string GetOrderListUrl() { return OnWebHost("/v2/webinar-order/list"); }
 std::string GetOrderDetailUrl(const std::string& tid) { return OnWebHost("/v2/webinar-order/detail?tid=" + tid); }
 
-std::string GetSchedulePageUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kSchedulePage), "wv_ui_style", "0"); }
+std::string GetSchedulePageUrl() { return WithParameter(GetUrl(WebUrl::kSchedulePage), "wv_ui_style", "0"); }
 std::string GetWebinarQueryGuestUrl() {
   return ReviseWebUrl(OnMainHost("/velmo-tapi/velmo/manage_service/webinar/v1/query_webinar_guest_list"));
 }
@@ -115,11 +118,11 @@ std::string GetActivitySpaceUrl(const std::string& host_id, const std::string& f
   return OnWebHost("/events-place/index?_from=" + from + host);
 }
 std::string GetUserCenterRecordStorageUrl() {
-  return AddQueryParamToUrl(GetUrl(WebUrl::kUserCenterRecordStorage), "wv_ui_style", "0");
+  return WithParameter(GetUrl(WebUrl::kUserCenterRecordStorage), "wv_ui_style", "0");
 }
 
-std::string GetPrivatePolicyUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kPrivatePolicy), "district", "0"); }
-std::string GetSoftWareServiceUrl() { return AddQueryParamToUrl(GetUrl(WebUrl::kSoftwareService), "district", "0"); }
+std::string GetPrivatePolicyUrl() { return WithParameter(GetUrl(WebUrl::kPrivatePolicy), "district", "0"); }
+std::string GetSoftWareServiceUrl() { return WithParameter(GetUrl(WebUrl::kSoftwareService), "district", "0"); }
 std::string GetPrivacyPersonalInfoCollectionUrl() {
   return std::string("https://") + build_settings::kPrivacyHost + "/personal-information-collection";
 }

@@ -46,7 +46,7 @@ bool checkPCIfNeedInnerBrowser(const std::string& type, Variant* parameters) {
   const JsonValue place = GetPCInnerBrowserConfig()[type];
   if (!place.IsInteger() || place.AsInteger() != kInRegistrationPage) return false;
 
-  parameters->Set("url", util::url::AddQueryParamToUrl(url, "browser_type", "1"));
+  parameters->Set("url", url + util::url::AppendQueryParams(url, "browser_type", "1"));
   analytics::LogEventWithProperty("pilora_inner_browser_start", "lawful_type", type);
   kLastLawfulType.Set(type);
   return true;

@@ -26,7 +26,7 @@ void AddCommonParam(std::string& url) {
       {"model", RawUrlEncode(util::deviceinfo::GetDeviceModel())},
       {"district", "0"},
   };
-  for (const auto& [key, value] : parameters) url = util::url::AddQueryParamToUrl(url, key, value);
+  for (const auto& [key, value] : parameters) url += util::url::AppendQueryParams(url, key, value);
 }
 
 std::string GetWebLanguage() {

@@ -5,7 +5,7 @@
 
 #include "build_settings.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/scope_singleton.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/stringhelp.h"
@@ -156,7 +156,7 @@ struct Store {
   std::string chosen_host;
 };
 
-Store& TheStore() { return *ScopeSingleton<Store>::Get(); }
+Store& TheStore() { return ProcessSingleton<Store>::Get(); }
 
 Entry& EntryOf(WebUrl url) {
   auto& entries = TheStore().entries;

@@ -94,7 +94,7 @@ enum class WebUrl {
 std::string GetUrl(WebUrl url);
 // Stored when it is what the address needs; else the log tells, and what was there stays.
 void SetUrl(WebUrl url, const std::string& value);
-// Both live until the client shuts down and show later changes.
+// Both references stay valid until the process ends, and reflect later changes.
 const std::string& ConfiguredHost();
 std::string& ChosenHost();  // by the client; empty: none
 

@@ -4,6 +4,7 @@
 
 #include "base/threading.h"
 #include "module_api/utils/foundation/preferences.h"
+#include "module_api/utils/foundation/scope_singleton.h"
 #include "testing/client.h"
 #include "util/file.h"
 #include "utils/foundation/preferences_scheduler.h"
@@ -72,6 +73,24 @@ TEST(Preferences, OneObjectForEachNameAndUser) {
   EXPECT_TRUE(ann->Has("hers"));
   ann.reset();
   EXPECT_FALSE(Preferences::GetUser()->Has("hers"));
+}
+
+TEST(Preferences, ASingletonCanSaveInItsDestructor) {
+  struct Saver {
+    ~Saver() {
+      Preferences::GetDefault()->SetInt32("saved", 1);
+      if (auto user = Preferences::GetUser()) user->SetInt32("saved", 2);
+    }
+  };
+  platform_test::Client client;
+  ScopeSingleton<Saver>::Get();  // Created first, so destroyed after the stores.
+  InitializePreferences(client.folder);
+  Preferences::SetUserUniqueId("ann");
+  Preferences::GetDefault()->SetInt32("saved", 0);
+  client.Shutdown();
+  EXPECT_EQ(Preferences::GetDefault()->GetInt32("saved", 0), 1);
+  ASSERT_TRUE(Preferences::GetUser());
+  EXPECT_EQ(Preferences::GetUser()->GetInt32("saved", 0), 2);
 }
 
 TEST(Preferences, TwoThreadsOpenAStoreOnce) {

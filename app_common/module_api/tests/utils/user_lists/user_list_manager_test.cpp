@@ -167,9 +167,56 @@ TEST_F(MemberList, TheLocalUserStandsInWhenNobodyIsVisible) {
   EXPECT_EQ(*gallery.GetHighestPriorityUser(nullptr), Variant(1));
 }
 
-// Many users change at once, in every way there is: afterwards each list is in order and nobody is missing.
-TEST_F(MemberList, IsSortedWhateverChangedTogether) {
+// Sorts by nickname and records the calls that it gets.
+struct RecordingRule : UserListManagerDefaultRule {
+  explicit RecordingRule(std::vector<std::string>& calls) : UserListManagerDefaultRule("recording"), calls(calls) {
+    SetCompareUserFunc(
+        [](const Variant& a, const Variant& b) { return a.GetString("nickname") < b.GetString("nickname"); });
+  }
+  void UserAdd(Variant& users, const Variant& index, const Variant& user) override {
+    calls.push_back("add " + user.GetString("nickname"));
+    UserListManagerDefaultRule::UserAdd(users, index, user);
+  }
+  void UserRemove(Variant& users, const Variant& index, const Variant& user, const int& position) override {
+    calls.push_back("remove " + user.GetString("nickname"));
+    UserListManagerDefaultRule::UserRemove(users, index, user, position);
+  }
+  bool UserUpdate(Variant& users, const Variant& index, const Variant& user, const int& position) override {
+    calls.push_back("update " + user.GetString("nickname"));
+    EXPECT_EQ(users[position], index);
+    return UserListManagerDefaultRule::UserUpdate(users, index, user, position);
+  }
+  std::vector<std::string>& calls;
+};
+
+TEST_F(MemberList, ACustomRuleGetsAnUpdateForEachUserOfABatch) {
   Gallery gallery;
+  Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
+  std::vector<std::string> calls;
+  gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<RecordingRule>(calls));
+  gallery.shown.clear();
+  gallery.heard.clear();
+
+  Update({User("3", "Clea"), User("2", "Bobby"), User("1", "Anna")});
+  EXPECT_THAT(calls, ElementsAre("update Clea", "update Bobby", "update Anna"));
+  EXPECT_THAT(gallery.heard, ElementsAre("Cleo is Clea", "Bob is Bobby", "Ann is Anna"));
+  EXPECT_THAT(gallery.shown, IsEmpty());
+
+  calls.clear();
+  Update({User("1", "Zoe"), User("3", "Abe")});
+  EXPECT_THAT(calls, ElementsAre("update Zoe", "update Abe"));
+  EXPECT_THAT(gallery.shown, ElementsAre("Abe Bobby Zoe "));
+}
+
+// The parameter says whether the visible list has a rule derived from the default one.
+struct MemberListWithRule : MemberList, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(, MemberListWithRule, testing::Bool());
+
+// Many users change at once, in every way there is: afterwards each list is in order and nobody is missing.
+TEST_P(MemberListWithRule, IsSortedWhateverChangedTogether) {
+  Gallery gallery;
+  std::vector<std::string> calls;
+  if (GetParam()) gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<RecordingRule>(calls));
   std::mt19937 random(7);
   const auto some_users = [&] {
     std::vector<Variant> users;

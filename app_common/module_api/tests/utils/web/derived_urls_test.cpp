@@ -135,7 +135,7 @@ TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
     set("https://s.example/x");
     EXPECT_EQ(get(), "https://" + kChosen + "/x?" + parameter);
     set("https://s.example/x?y=1#top");
-    EXPECT_EQ(get(), "https://" + kChosen + "/x?y=1&" + parameter + "#top");
+    EXPECT_EQ(get(), "https://" + kChosen + "/x?y=1#top&" + parameter);
   }
   EXPECT_EQ(GetPremiumProductBuyUrl(false, false), "https://" + kChosen + "/x?y=1#top");
 

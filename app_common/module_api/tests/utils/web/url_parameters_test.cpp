@@ -18,11 +18,12 @@ TEST(UrlParameters, PagesLearnWhoOpensThem) {
   client.Answer(util::deviceinfo::GetUniqueDeviceId, std::string("id=1"));
   client.Answer(util::deviceinfo::GetDeviceModel, std::string("A#B"));
 
-  std::string visitor = "https://h.example/x#top";
+  std::string visitor = "https://h.example/x#/route";
   AddCommonParam(visitor);
-  EXPECT_EQ(visitor,
-            "https://h.example/x?client_version=5.2.3.410&os=Windows&os_version=10%20%26%2011&imei=id%3D1&app_id="
-            "&app_uid=&c_lang=zh-cn&model=A%23B&district=0#top");
+  EXPECT_EQ(
+      visitor,
+      "https://h.example/x#/route?client_version=5.2.3.410&os=Windows&os_version=10%20%26%2011&imei=id%3D1&app_id="
+      "&app_uid=&c_lang=zh-cn&model=A%23B&district=0");
 
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_id", "a/1"}, {"app_uid", "u 1"}});
   client.settings["meeting.setting.language"] = "en-us";

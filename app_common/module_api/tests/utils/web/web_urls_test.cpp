@@ -207,7 +207,8 @@ TEST_F(WebUrls, MoveToTheHostThatTheClientHasChosen) {
   }
   EXPECT_EQ(GetWebHost(), "s.example");
   client.Shutdown();
-  EXPECT_EQ(GetWebHost(), build_settings::kWebHost);
+  EXPECT_EQ(host, "s.example");
+  EXPECT_EQ(GetWebHost(), "s.example");
 }
 
 TEST_F(WebUrls, SomeStayOnTheHostThatTheyWereSetWith) {

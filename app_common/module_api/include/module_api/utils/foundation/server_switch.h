@@ -22,15 +22,15 @@ VELMO_EXPORT Variant GetUIControlConfigValue(const std::string& group, const std
 // Reads a switch of the group "default", which lists what the account may do.
 VELMO_EXPORT bool GetAbilityConfigItem(const std::string& id, bool def);
 
-// Returns the state of an ability in the current meeting, or `def` if the ability is unknown.
-VELMO_EXPORT int GetInMeetingAbilityState(const std::string& key, int def);
-
-// Returns the in-meeting model's record of an ability: {ability_state: int32, ...}.
-VELMO_EXPORT Variant QueryInMeetingAbility(const std::string& key);
-
 namespace feature_flags {
 // Reads one of the platform's feature flags.
 VELMO_EXPORT bool IsSwitchOn(const std::string& name);
 }  // namespace feature_flags
 
 }  // namespace velmo_common::utils
+
+// Returns the state of an ability in the current meeting, or `def` if the ability is unknown.
+VELMO_EXPORT int GetInMeetingAbilityState(const std::string& key, int def);
+
+// Returns the in-meeting model's record of an ability: {ability_state: int32, ...}.
+VELMO_EXPORT base::variant::Variant QueryInMeetingAbility(const std::string& key);

@@ -143,6 +143,7 @@ class VELMO_EXPORT UserListManager {
   std::vector<Found> FindUsers(const VariantArray& users, UserEventType type);
   std::vector<Found> FindUpdatedUsers(const VariantArray& users, bool add_if_missing);
   bool PlaceUsers(std::vector<Found> users);
+  bool PlaceUsersOneByOne(const std::vector<Found>& users);
   void TakeOut(const std::vector<Found>& users);
   void NotifyUpdate(bool changed);
   void NotifyDelegates(const std::function<void(IUserEventDelegate&)>& notify);

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 #include "framework/model.h"
@@ -74,6 +75,12 @@ class VELMO_EXPORT UserListManagerRuleBase {
   CompareUserFunc compare_user_func_;
   InMeetingWindow::LayoutUserListRuleType rule_type_;
   std::string name_;  // heads the rule's log lines
+
+ private:
+  friend class UserListManagerDefaultRule;
+  friend class UserListManagerMemberList;
+
+  std::unordered_set<int64_t> unplaced_;  // See UserListManagerMemberList::SetUnplacedUsers().
 };
 
 // Keeps a list sorted by the comparison function; a new user goes before its equals.
@@ -86,6 +93,9 @@ class VELMO_EXPORT UserListManagerDefaultRule : public UserListManagerRuleBase {
   bool UserUpdate(Variant& users, const Variant& index, const Variant& user, const int& position) override;
   const Variant* FindHighestPriorityUserIndex(const Variant& users, const Variant* options) override;
   bool CompareUser(framework::Model* members, const Variant& a, const Variant& b) override;
+
+ private:
+  size_t FindPlaceInBatch(const VariantArray& users, const Variant& index, size_t current);
 };
 
 // A list and the rule that it follows.
@@ -110,6 +120,13 @@ class VELMO_EXPORT UserListManagerMemberList {
   void UsersRemove(std::vector<int> positions);
   void UsersAdd(Variant indexes);
 
+  // Returns whether the rule is exactly the default one, not a class derived from it.
+  bool HasDefaultRule() const;
+
+  // Announces users whose records have changed and who will now be passed to UserUpdate() or UserRemove() one by one.
+  // Until then they may be out of order, so the default rule skips them when it searches for another user's place.
+  void SetUnplacedUsers(std::unordered_set<int64_t> indexes);
+
   void Clear();
   void SetUserListRule(std::unique_ptr<RuleBase> rule);  // which accepts the present order; null is refused
   void SetCompareUserFunc(RuleBase::CompareUserFunc function);
@@ -131,8 +148,6 @@ class VELMO_EXPORT UserListManagerMemberList {
   std::string GetKey() const { return key_; }
 
  private:
-  bool HasDefaultRule() const;
-
   Variant sorted_user_list_{VariantType::kArray};
   std::unique_ptr<RuleBase> rule_;
   unsigned first_page_size_ = 0;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "module_api/export.h"
+#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo_common::utils {
@@ -59,6 +60,18 @@ class VELMO_EXPORT AbstractUserProvider : public UserProvider {
  private:
   // A removed listener becomes null, so that an event which is on its way passes it over.
   std::vector<std::shared_ptr<UserEventListener*>> listeners_;
+};
+
+// Provides the participants of the current meeting. UserProvider::InMeetingUsers() returns the shared instance.
+class VELMO_EXPORT InMeetingUserProvider : public AbstractUserProvider {
+ public:
+  InMeetingUserProvider();
+
+  const Variant* GetUserInfo(const Variant& index) override;
+  Variant GetUserIndexList() override;
+
+ private:
+  ModelEvents events_{this};
 };
 
 }  // namespace velmo_common::utils

@@ -24,7 +24,8 @@ VELMO_EXPORT void SetWebHost(const std::string& host);
 // The host that the server has configured.
 VELMO_EXPORT void SetHost(const std::string& host);
 VELMO_EXPORT std::string GetSHost();
-VELMO_EXPORT const std::string& GetWebHost();  // the client's, else the server's; lives until the client shuts down
+// Returns the client's host if one is set, otherwise the server's. The reference stays valid until the process ends.
+VELMO_EXPORT const std::string& GetWebHost();
 
 // ---- The account ----
 

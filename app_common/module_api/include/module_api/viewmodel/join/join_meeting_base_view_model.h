@@ -67,7 +67,8 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   void DismissMultiDeviceJoinPayGuide();
   void DismissMultiDeviceJoinPayGuideIfNeeded();  // when the pointer has left both the offer and the guide
 
- private:
+  // ---- Callbacks of the state machine and the join-limit manager. An override must call the base. ----
+
   void WillEnterState(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
                       std::shared_ptr<void> data) override;
   void WillExitState(StateMachine* machine, unsigned event, std::shared_ptr<StateMachine::State> state,
@@ -77,6 +78,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   bool JoinNewMeetingDidConfirm() override;
   std::shared_ptr<const framework::Context> ViewModelContext() override { return context(); }
 
+ private:
   void DoJoin(const Variant& meeting_item);
   void JoinIfNeeded(Variant meeting_item);
   void Join(const Variant& join);
