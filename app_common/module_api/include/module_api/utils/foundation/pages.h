@@ -29,6 +29,7 @@ constexpr char kMemberList[] = "velmo://page/inmeeting/member_list";
 constexpr char kSelectMembers[] = "velmo://page/inmeeting/member/select_members";
 constexpr char kIndependentContainer[] = "velmo://page/sidebar/independent_container_window";
 constexpr char kIndependentMultiTabContainer[] = "velmo://page/sidebar/independent_multi_tab_container_window";
+constexpr char kWebApp[] = "velmo://page/web_app";  // open_app_id ...
 constexpr char kAudioSelect[] = "velmo://page/inmeeting/audio_select";
 constexpr char kMultiPayGuide[] = "velmo://page/multi_pay_guide";  // x, y, scene, meeting_id
 
