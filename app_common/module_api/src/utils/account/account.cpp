@@ -69,6 +69,7 @@ bool IsSupportNatureForNative() {
 }
 
 bool GetIsActivatingAccount() { return ReadModelAnswer<bool>(models::login::kIsActivatingAccount); }
+void SetIsActivatingAccount(bool activating) { CallModel(models::login::kSetActivatingAccount, activating); }
 bool IsContactsDefaultEnable() { return true; }
 bool IsCustomNicknameLocallySavedEnable() { return false; }
 bool IsSupportParloBindOptimization() { return true; }

@@ -1,6 +1,7 @@
 #include "utils/web/web_url_store.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "build_settings.h"
@@ -37,7 +38,26 @@ struct Entry {
   Rule rule = kAddress;
   const char* refused = "url is invalid: url =";  // what the log says in front of a value
   const char* accepted = "";
+  UrlArea area = UrlArea::kWeb;
 };
+
+Entry InArea(UrlArea area, WebUrl url, std::string def, const char* member, const char* accepted = "url:") {
+  Entry entry{url, std::move(def), member};
+  entry.accepted = accepted;
+  entry.area = area;
+  return entry;
+}
+
+const char* LogTag(UrlArea area) {
+  switch (area) {
+    case UrlArea::kAccount:
+      return "[login-module] ";
+    case UrlArea::kContacts:
+      return "[cc], ";
+    default:
+      return "";
+  }
+}
 
 Entry Path(WebUrl url, const char* path, const char* member) {
   return {url, path, member, kAsStored, kPath, "path is Invalid", "path:"};
@@ -50,6 +70,7 @@ std::vector<Entry> MakeEntries() {
   const std::string https = "https://";
   const std::string web = https + kWebHost;
   const std::string sso = kSsoHost;
+  const std::string register_corp = web + "/v2/organization/register/authed/pc";
   return {
       {U::kHost, kWebHost, "host", kAsStored, kText, "host is empty"},
       Path(U::kSoftServicePath, "/declare.html", "soft_service_path"),
@@ -148,6 +169,30 @@ std::vector<Entry> MakeEntries() {
       {U::kVipCenter, web + "/v2/buy/vipcenter"},
       {U::kWebDocUserInfoPath, "/v2/user-logic/doc/get-info-by-code", "", kAsStored},
       {U::kWebViewModal, web + "/v2/webview/modal"},
+      {U::kAuthQrCode, web + "/v2/qrcode/auth?"},
+      {U::kMultiQrCode, web + "/v2/qrcode-login?"},
+      {U::kSmsCodeHelp, web + "/code-explain-page/"},
+      {U::kCorpActive, web + "/v2/account/invite-confirm/pc"},
+      {U::kDissolveOrganization, web + "/user-center/disband-crop"},
+
+      // Set when a module passes the configuration to the SetWebUrls() of an area.
+      InArea(UrlArea::kLogin, U::kCorpRegisterCreateSelect, "", "meeting_corp_register_create_select_url_pc"),
+      InArea(UrlArea::kAccount, U::kCorpCreate, register_corp, "meeting_corp_create_desktop_url"),
+      InArea(UrlArea::kAccount, U::kCorpCertify, web + "/", "meeting_crop_certify_url"),
+      InArea(UrlArea::kAccount, U::kCorpCreateWithBindPhone, register_corp + "?bind_phone=1",
+             "meeting_corp_create_with_bind_phone_desktop_url"),
+      InArea(UrlArea::kAccount, U::kCorpCreateWithSelect, register_corp + "?select=1",
+             "meeting_corp_create_with_select_desktop_url"),
+      InArea(UrlArea::kAccount, U::kCorpSupplementInfo, web + "/v2/organization/supplementary-info/pc",
+             "meeting_crop_supplement_info_url_pc"),
+      InArea(UrlArea::kContacts, U::kCorpManage, web + "/user-center/business-address-book", "corp_manage_url",
+             "corp_manger_url: "),
+      InArea(UrlArea::kContacts, U::kCorpManageInside, web + "/v2/organization-management", "corp_manage_inside_url",
+             "corp_manger_inside_url: "),
+      InArea(UrlArea::kContacts, U::kCorpInvite, web + "/v2/organization/invite-member", "corp_invite_url",
+             "corp_invite_url: "),
+      InArea(UrlArea::kContacts, U::kPersonalInvite, web + "/j/invite", "personal_invite_url",
+             "s_personal_invite_url: "),
   };
 }
 
@@ -182,7 +227,7 @@ void SetMember(const Entry& entry, const JsonValue& configuration) {
   } else if (entry.rule == kQuietAddress) {
     VELMO_LOG(Notice) << entry.member << " is invalid";
   } else {
-    VELMO_LOG(Warning) << entry.member << " is invalid";
+    VELMO_LOG(Warning) << LogTag(entry.area) << entry.member << " is invalid";
   }
 }
 
@@ -205,14 +250,14 @@ std::string GetUrl(WebUrl url) {
 void SetUrl(WebUrl url, const std::string& value) {
   Entry& entry = EntryOf(url);
   if (Takes(entry.rule, value)) {
-    if (entry.rule != kQuietAddress) VELMO_LOG(Trace) << entry.accepted << WithoutQuery(value);
+    if (entry.rule != kQuietAddress) VELMO_LOG(Trace) << LogTag(entry.area) << entry.accepted << WithoutQuery(value);
     entry.text = entry.rule == kMovedAddress ? ReviseWebUrl(value) : value;
   } else if (entry.rule == kQuietAddress) {
     VELMO_LOG(Warning) << "url not valid: " << WithoutQuery(value);
   } else if (entry.rule == kPath && value.empty()) {
     VELMO_LOG(Error) << "path is empty";
   } else {
-    VELMO_LOG(Error) << entry.refused << WithoutQuery(value);
+    VELMO_LOG(Error) << LogTag(entry.area) << entry.refused << WithoutQuery(value);
   }
 }
 
@@ -224,12 +269,18 @@ void SetConfiguredUrls(const JsonValue& configuration) {
   const JsonValue paths = configuration["path"];
   if (!paths.IsObject()) VELMO_LOG(Warning) << "path is invalid";
   for (const Entry& entry : TheStore().entries) {
-    if (!*entry.member || entry.url == WebUrl::kHost) continue;
+    if (entry.area != UrlArea::kWeb || !*entry.member || entry.url == WebUrl::kHost) continue;
     if (entry.rule != kPath) {
       SetMember(entry, configuration);
     } else if (paths.IsObject()) {
       SetMember(entry, paths);
     }
+  }
+}
+
+void SetConfiguredUrls(UrlArea area, const JsonValue& configuration) {
+  for (const Entry& entry : TheStore().entries) {
+    if (entry.area == area) SetMember(entry, configuration);
   }
 }
 

@@ -88,7 +88,26 @@ enum class WebUrl {
   kVipCenter,
   kWebDocUserInfoPath,
   kWebViewModal,
+
+  kAuthQrCode,
+  kMultiQrCode,
+  kSmsCodeHelp,
+  kCorpRegisterCreateSelect,
+  kCorpActive,
+  kDissolveOrganization,
+  kCorpCreate,
+  kCorpCreateWithBindPhone,
+  kCorpCreateWithSelect,
+  kCorpCertify,
+  kCorpSupplementInfo,
+  kCorpManage,
+  kCorpManageInside,
+  kCorpInvite,
+  kPersonalInvite,
 };
+
+// Each area reads its own members of the server's configuration.
+enum class UrlArea { kWeb, kLogin, kAccount, kContacts };
 
 // As stored or moved to the host that the client has chosen, whichever the address is meant for.
 std::string GetUrl(WebUrl url);
@@ -100,5 +119,8 @@ std::string& ChosenHost();  // by the client; empty: none
 
 // Sets every address that the server's configuration carries.
 void SetConfiguredUrls(const base::json::JsonValue& configuration);
+
+// Sets the URLs of an area other than kWeb.
+void SetConfiguredUrls(UrlArea area, const base::json::JsonValue& configuration);
 
 }  // namespace velmo_common::utils::web

@@ -27,6 +27,7 @@ VELMO_EXPORT bool IsSupportTeamlyEmail();  // the enterprise messaging app is in
 VELMO_EXPORT bool IsSupportNature();
 VELMO_EXPORT bool IsSupportNatureForNative();
 VELMO_EXPORT bool GetIsActivatingAccount();
+VELMO_EXPORT void SetIsActivatingAccount(bool activating);
 VELMO_EXPORT bool IsContactsDefaultEnable();             // always true
 VELMO_EXPORT bool IsCustomNicknameLocallySavedEnable();  // always false
 VELMO_EXPORT bool IsSupportParloBindOptimization();      // always true

@@ -6,6 +6,7 @@ namespace velmo_common::utils::pages {
 constexpr char kInMeeting[] = "velmo://page/inmeeting";                 // from_where, meeting_code, join_from, data ...
 constexpr char kMeetingInfo[] = "velmo://page/premeeting/meetinginfo";  // data: {meeting_id}
 constexpr char kHome[] = "velmo://page/home";
+constexpr char kRecordShare[] = "velmo://page/quick_record/video_share_view";
 constexpr char kSettings[] = "velmo://page/setting";  // selected_tab_id, top_most
 
 // Login and account
