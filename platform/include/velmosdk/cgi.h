@@ -15,7 +15,8 @@ enum CGIRequestMethod : int32_t {
   kCGIRequestMethodPost = 3,  // carries a body and query parameters
 };
 
-class ICGIResponseDelegate {  // how the transport answers a request; called once, on the main looper
+// Receives the reply to a request. The transport calls it once, on any thread.
+class ICGIResponseDelegate {
  public:
   virtual ~ICGIResponseDelegate() = default;
   virtual void OnResponseHeaders(const std::map<std::string, std::string>& headers) {}

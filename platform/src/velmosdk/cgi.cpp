@@ -1,5 +1,6 @@
 #include "velmosdk/cgi.h"
 
+#include <mutex>
 #include <set>
 #include <utility>
 
@@ -26,10 +27,31 @@ namespace {
 
 constexpr int32_t kHttpOk = 200;
 
-// Their callbacks may hold them, so a shutdown drops the callbacks. Main looper.
-struct Started {
-  std::set<std::shared_ptr<VelmoSignalRequest>> requests;
-  bool ends_at_shutdown = false;
+// The requests that wait for a reply. Their callbacks may hold them, so a shutdown drops the callbacks. Thread-safe.
+class Started {
+ public:
+  using Requests = std::set<std::shared_ptr<VelmoSignalRequest>>;
+
+  // Returns true for the first request since the last TakeAll().
+  bool Add(std::shared_ptr<VelmoSignalRequest> request) {
+    std::lock_guard guard(lock_);
+    requests_.insert(std::move(request));
+    return !std::exchange(in_use_, true);
+  }
+  void Remove(const std::shared_ptr<VelmoSignalRequest>& request) {
+    std::lock_guard guard(lock_);
+    requests_.erase(request);
+  }
+  Requests TakeAll() {
+    std::lock_guard guard(lock_);
+    in_use_ = false;
+    return std::exchange(requests_, {});
+  }
+
+ private:
+  std::mutex lock_;
+  Requests requests_;
+  bool in_use_ = false;
 };
 Started& AllStarted() { return *platform_test::Own<Started>(); }
 
@@ -104,18 +126,17 @@ VelmoSignalRequest* VelmoSignalRequest::ForceAllowCustomTimeout(bool on) {
 bool VelmoSignalRequest::Run(std::function<void(const Result*)> callback) {
   auto self = shared_from_this();  // the callback may hold the only other reference
   callback_ = callback;
-  bool started = OUTSIDE(VelmoSignalRequest::Run, HandOver(self), callback);
-  if (!started) {
-    callback_ = nullptr;
-    return false;
+
+  // The request is listed first, because its reply may arrive on another thread before this function returns.
+  if (AllStarted().Add(self)) {
+    base::RegisterScopeSingleton(&AllStarted(), [] {
+      for (auto& request : AllStarted().TakeAll()) request->callback_ = nullptr;
+    });
   }
-  auto& all = AllStarted();
-  all.requests.insert(self);
-  if (std::exchange(all.ends_at_shutdown, true)) return true;
-  base::RegisterScopeSingleton(&all, [&all] {
-    for (auto& request : std::exchange(all, {}).requests) request->callback_ = nullptr;
-  });
-  return true;
+  if (OUTSIDE(VelmoSignalRequest::Run, HandOver(self), callback)) return true;
+  callback_ = nullptr;
+  AllStarted().Remove(self);
+  return false;
 }
 
 void VelmoSignalRequest::OnResponse(int32_t status_code, const std::string& body) {
@@ -128,7 +149,7 @@ void VelmoSignalRequest::OnResponse(int32_t status_code, const std::string& body
   result.biz_code = root["code"].AsInteger();
   HandleBizResponse(status_code == kHttpOk && is_json && result.biz_code == 0, result, root);
   callback_ = nullptr;
-  AllStarted().requests.erase(self);
+  AllStarted().Remove(self);
 }
 
 }  // namespace velmosdk::plugin
