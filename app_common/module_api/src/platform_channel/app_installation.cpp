@@ -2,7 +2,18 @@
 
 namespace platform_channel {
 
-bool IsAppInstalled(const framework::ViewContext& view_context, const std::string& app) { return false; }
-bool isNavBarVisible(const framework::ViewContext& view_context) { return false; }
+using framework::ViewContext;
+
+bool IsAppInstalled(const ViewContext&, const std::string&) { return false; }
+bool isNavBarVisible(const ViewContext&) { return false; }
+AppManagerErrCode LaunchApp(const ViewContext&, const std::string&) { return AppManagerErrCode::kNotSupported; }
+AppManagerErrCode InstallApp(const ViewContext&, const std::string&) { return AppManagerErrCode::kNotSupported; }
+
+AppManagerErrCode SubscribeAppInstallation(const ViewContext&, std::vector<std::string>,
+                                           BaseAppInstallationSubscriber*) {
+  return AppManagerErrCode::kNotSupported;
+}
+
+void UnsubscribeAppInstallation(const ViewContext&, BaseAppInstallationSubscriber*) {}
 
 }  // namespace platform_channel

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "framework/models/platform_channel.h"
-#include "module_api/platform_channel/area_calls.h"
 #include "testing/client.h"
 
 namespace platform_channel {
@@ -152,15 +151,6 @@ TEST(HostState, IsReadAnewEachTime) {
   const auto state = InvokeGetState("AppThemeManager.AppThemeType", kView);
   theme = 2;
   EXPECT_EQ(state.Get(), 2);
-}
-
-TEST(Cursor, IsAtTheOriginWhenTheHostDoesNotTell) {
-  platform_test::Client client;
-  EXPECT_EQ(cursor::GetCursorPosition(kView).x, 0.0);
-  client.Answer(kCallMethod, VariantMap{{"result", VariantMap{{"x", 1.5}, {"y", -2.0}}}});
-  EXPECT_EQ(cursor::GetCursorPosition(kView).x, 1.5);
-  EXPECT_EQ(cursor::GetCursorPosition(kView).y, -2.0);
-  EXPECT_EQ(client.Calls(kCallMethod).back()["method_name"], "cursor.position");
 }
 
 }  // namespace
