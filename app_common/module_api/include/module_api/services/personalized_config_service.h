@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "module_api/export.h"
+#include "module_api/services/guarded.h"
+#include "velmosdk/personalized_config.h"
+
+namespace velmo {
+
+// Fetches the signed-in user's profile-page entries and banners from the server:
+//
+//   auto* service = PersonalizedConfigService::SharedInstance();
+//   service->AddActivityBannerDelegate({kHomeSlot}, this);
+//   service->GetPersonalizedConfig(kHomeSlot);  // Later calls OnActivityBannerResult() or OnActivityBannerFail().
+//
+// Each query returns whether its request started. If not, nothing is called back. When the client runs as the Teamly
+// SDK, only GetProfileUIConfig() and GetBannerConfig() send a request.
+//
+// Thread-safe. Callbacks and delegates run on whichever thread delivers the reply, and the records they receive are
+// valid only during the call. Callbacks may be empty. Delegates run under the service's lock: they may call the
+// service, but must not wait for another thread that does.
+class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_this<PersonalizedConfigService> {
+ public:
+  using ResultCallback = std::function<void(const velmosdk::plugin::Result*)>;
+
+  // Never returns null. The instance is destroyed at shutdown.
+  static PersonalizedConfigService* SharedInstance();
+
+  // Calls back on failure too, with an empty list.
+  bool GetProfileUIConfig(std::function<void(const velmosdk::plugin::ProfileQueryUIConfigRspData*)> callback);
+
+  // Calls back on failure too, with an empty banner. Does not call back if a successful reply contains no banner.
+  bool GetBannerConfig(std::vector<int> bm_ids,
+                       std::function<void(const velmosdk::plugin::HomeBannerConfigRspData*)> callback);
+
+  // Fetches the banner of one slot for the delegate of that slot.
+  bool GetPersonalizedConfig(int bm_id);
+
+  // Fetches the banners of a scheme. Each banner goes to the delegate of its slot, and then every delegate receives the
+  // whole list, which is empty on failure.
+  bool GetPersonalizedConfig(const char* scheme_key);
+
+  // On success, the callback's Result is an ActivityBannerRspData. On failure it is a plain Result whose status code
+  // and business code are -1.
+  bool GetPromotionConfig(const velmosdk::plugin::QueryPromotionConfigParams& params, const ResultCallback& callback);
+
+  bool MarkBanner(const std::vector<int>& banner_ids, const ResultCallback& callback);
+
+  // Registers `delegate` for the slots in order, and stops at the first slot that already has a delegate. Does not take
+  // ownership.
+  void AddActivityBannerDelegate(const std::vector<int>& bm_ids, velmosdk::plugin::IActivityBannerDelegate* delegate);
+
+  // Unregisters `delegate` from all slots. Waits for delegate calls on other threads, so the delegate may be destroyed
+  // as soon as this returns.
+  void RemoveActivityBannerDelegate(velmosdk::plugin::IActivityBannerDelegate* delegate);
+
+ private:
+  void OnBannerReply(int bm_id, const velmosdk::plugin::ActivityBannerRspData* record);
+  void OnSchemeReply(const std::string& scheme_key, const velmosdk::plugin::ActivityBannerSchemeRspData* record);
+
+  // The keys are slot ids.
+  Guarded<std::map<int32_t, velmosdk::plugin::IActivityBannerDelegate*>> delegates_;
+};
+
+}  // namespace velmo

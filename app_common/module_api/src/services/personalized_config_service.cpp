@@ -1,0 +1,163 @@
+#include "module_api/services/personalized_config_service.h"
+
+#include <algorithm>
+#include <iterator>
+#include <set>
+#include <utility>
+
+#include "module_api/services/banner_requests.h"
+#include "module_api/services/profile_ui_config_request.h"
+#include "module_api/utils/foundation/log.h"
+#include "services/request_helpers.h"
+#include "velmosdk/environment.h"
+
+namespace velmo {
+namespace {
+
+using namespace velmosdk::plugin;
+using velmosdk::utils::version_util::IsTeamlySdk;
+using DelegateMap = std::map<int32_t, IActivityBannerDelegate*>;
+
+constexpr int32_t kNoPromotion = -1;
+
+void LogIfRefused(const char* prefix, const Result& result) {
+  if (result.biz_code != 0)
+    VELMO_LOG(Trace) << prefix << "biz_code: " << result.biz_code << ", msg: " << result.message;
+}
+
+std::shared_ptr<PersonalizedConfigService> LockService(const std::weak_ptr<PersonalizedConfigService>& weak) {
+  auto service = weak.lock();
+  if (!service) VELMO_LOG(Error) << "service released";
+  return service;
+}
+
+IActivityBannerDelegate* FindDelegate(const DelegateMap& delegates, int32_t bm_id) {
+  if (const auto found = delegates.find(bm_id); found != delegates.end()) return found->second;
+  VELMO_LOG(Trace) << " delegate unregistered";
+  return nullptr;
+}
+
+bool IsRegistered(const DelegateMap& delegates, const IActivityBannerDelegate* delegate) {
+  return std::any_of(delegates.begin(), delegates.end(), [&](const auto& entry) { return entry.second == delegate; });
+}
+
+bool CheckDelegate(const IActivityBannerDelegate* delegate) {
+  if (!delegate) VELMO_LOG(Error) << "delegate is nullptr";
+  return delegate != nullptr;
+}
+
+}  // namespace
+
+PersonalizedConfigService* PersonalizedConfigService::SharedInstance() {
+  return GetSharedService<PersonalizedConfigService>();
+}
+
+bool PersonalizedConfigService::GetProfileUIConfig(std::function<void(const ProfileQueryUIConfigRspData*)> callback) {
+  const auto on_reply = [callback = std::move(callback)](const ProfileQueryUIConfigRspData* record) {
+    LogIfRefused("get profile ui config fail", *record);
+    if (callback) callback(record);
+  };
+  return SendRequest<ProfileGetUiConfigRequest, ProfileQueryUIConfigRspData>(on_reply);
+}
+
+bool PersonalizedConfigService::GetBannerConfig(std::vector<int> bm_ids,
+                                                std::function<void(const HomeBannerConfigRspData*)> callback) {
+  const auto on_reply = [callback = std::move(callback)](const HomeBannerConfigRspData* record) {
+    LogIfRefused("<activity_alert> : get banner config fail", *record);
+    if (!record->valid) {
+      VELMO_LOG(Trace) << "rsp json data is invalid";
+    } else if (callback) {
+      callback(record);
+    }
+  };
+  return SendRequest<MultipleBannerRequest, HomeBannerConfigRspData>(on_reply, std::move(bm_ids));
+}
+
+bool PersonalizedConfigService::GetPersonalizedConfig(int bm_id) {
+  if (IsTeamlySdk()) return false;
+  const auto on_reply = [weak = weak_from_this(), bm_id](const ActivityBannerRspData* record) {
+    if (const auto service = LockService(weak)) service->OnBannerReply(bm_id, record);
+  };
+  return SendRequest<ActivityBannerRequest, ActivityBannerRspData>(on_reply, bm_id);
+}
+
+bool PersonalizedConfigService::GetPersonalizedConfig(const char* scheme_key) {
+  if (IsTeamlySdk() || !scheme_key) return false;
+  const auto on_reply = [weak = weak_from_this(),
+                         key = std::string(scheme_key)](const ActivityBannerSchemeRspData* record) {
+    if (const auto service = LockService(weak)) service->OnSchemeReply(key, record);
+  };
+  return SendRequest<ActivityBannerSchemeRequest, ActivityBannerSchemeRspData>(on_reply, scheme_key);
+}
+
+bool PersonalizedConfigService::GetPromotionConfig(const QueryPromotionConfigParams& params,
+                                                   const ResultCallback& callback) {
+  if (IsTeamlySdk()) return false;
+  const auto on_reply = [callback](const Result* record) {
+    if (record) LogIfRefused("GetPromotionConfig Fail ", *record);
+    const Result failure{kNoPromotion, "", kNoPromotion};
+    if (callback) callback(record ? record : &failure);
+  };
+  return SendRequest<ActivityBannerRequest, Result>(on_reply, params);
+}
+
+bool PersonalizedConfigService::MarkBanner(const std::vector<int>& banner_ids, const ResultCallback& callback) {
+  if (IsTeamlySdk()) return false;
+  const auto on_reply = [callback](const Result* result) {
+    if (callback) callback(result);
+  };
+  return SendRequest<ActivityBannerMarkRequest, Result>(on_reply, banner_ids);
+}
+
+void PersonalizedConfigService::AddActivityBannerDelegate(const std::vector<int>& bm_ids,
+                                                          IActivityBannerDelegate* delegate) {
+  if (!CheckDelegate(delegate)) return;
+  delegates_.With([&](DelegateMap& delegates) {
+    for (int bm_id : bm_ids) {
+      if (delegates.emplace(bm_id, delegate).second) continue;
+      VELMO_LOG(Error) << "id#" << bm_id << " already register for delegate: " << delegate;
+      return;
+    }
+  });
+}
+
+void PersonalizedConfigService::RemoveActivityBannerDelegate(IActivityBannerDelegate* delegate) {
+  if (!CheckDelegate(delegate)) return;
+  delegates_.With([&](DelegateMap& delegates) {
+    for (auto it = delegates.begin(); it != delegates.end();)
+      it = it->second == delegate ? delegates.erase(it) : std::next(it);
+  });
+}
+
+void PersonalizedConfigService::OnBannerReply(int bm_id, const ActivityBannerRspData* record) {
+  delegates_.With([&](const DelegateMap& delegates) {
+    auto* delegate = FindDelegate(delegates, bm_id);
+    if (!delegate) return;
+    if (record) {
+      delegate->OnActivityBannerResult(&record->banner);
+    } else {
+      delegate->OnActivityBannerFail(bm_id);
+    }
+  });
+}
+
+void PersonalizedConfigService::OnSchemeReply(const std::string& scheme_key,
+                                              const ActivityBannerSchemeRspData* record) {
+  if (record) LogIfRefused("<activity_banner> : get activity banner fail", *record);
+  const auto banners = record ? record->banners : std::vector<ActivityBannerInfo>();
+
+  // Each call may add or remove delegates, so every delegate is looked up right before it is called.
+  delegates_.With([&](const DelegateMap& delegates) {
+    for (const ActivityBannerInfo& banner : banners) {
+      if (auto* delegate = FindDelegate(delegates, banner.bm_id)) delegate->OnActivityBannerResult(&banner);
+    }
+    std::set<IActivityBannerDelegate*> notified;
+    for (const auto& [bm_id, delegate] : DelegateMap(delegates)) {
+      if (IsRegistered(delegates, delegate) && notified.insert(delegate).second) {
+        delegate->OnActivityBannerSchemeResult(scheme_key.c_str(), banners);
+      }
+    }
+  });
+}
+
+}  // namespace velmo

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "base/json.h"
+#include "module_api/utils/foundation/scope_singleton.h"
+#include "velmosdk/cgi.h"
+
+// Helpers for the CGI requests and the services that send them.
+namespace velmo {
+
+// Sets the URL, the method and the parameters that all our requests have in common. Returns `request`.
+velmosdk::plugin::VelmoSignalRequest* PreparePost(velmosdk::plugin::VelmoSignalRequest* request,
+                                                  const std::string& url);
+
+// Sets `field` to `object[key]` if that has the field's type, and leaves it alone otherwise. Integers are truncated to
+// 32 bits.
+void ReadField(const base::json::JsonValue& object, const char* key, int32_t& field);
+void ReadField(const base::json::JsonValue& object, const char* key, std::string& field);
+
+// Formats a server reply for the log. Its strings are masked, because they include URLs with queries.
+std::string ToLogText(const base::json::JsonValue& reply);
+
+// Creates a Request from `arguments` and starts it. Returns whether it started. `on_reply` receives the request's
+// Record, or null, on any thread.
+template <class Request, class Record, class Handler, class... Arguments>
+bool SendRequest(Handler on_reply, Arguments&&... arguments) {
+  const auto request = std::make_shared<Request>();
+  request->InitData(std::forward<Arguments>(arguments)...);
+
+  // The callback keeps the request alive. The platform drops the callback after the reply.
+  return request->Run([request, on_reply = std::move(on_reply)](const velmosdk::plugin::Result* result) mutable {
+    on_reply(static_cast<const Record*>(result));
+  });
+}
+
+// Returns a scope singleton that is owned by a std::shared_ptr, so that reply handlers can hold weak references to it.
+template <class Service>
+Service* GetSharedService() {
+  struct Owner {
+    std::shared_ptr<Service> service = std::make_shared<Service>();
+  };
+  return velmo_common::utils::ScopeSingleton<Owner>::Get()->service.get();
+}
+
+}  // namespace velmo
