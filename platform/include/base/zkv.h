@@ -27,7 +27,11 @@ struct ZkvError {
   std::string content;
 };
 
-// Hears of each failure of a store once: it can't be opened, its files are damaged, or something can't be written.
+// Notified once of each failure of a store: it can't be opened, a read or write fails, or the key file is damaged.
+//
+// Only damage to the key file's structure is detected, such as a truncated file, a bad header or a broken page. Records
+// have no checksum, so a flipped bit inside a key or value goes unnoticed. Damage to the value file is not reported
+// either: the writes from the damaged or cut-off point onwards are silently lost.
 class ZkvFatalErrorListener {
  public:
   virtual ~ZkvFatalErrorListener() = default;
@@ -45,7 +49,7 @@ struct ZKVConfig {
   ZKVConfig(ZKVVersionConfig version) : version(version) {}
   ZKVVersionConfig version;
   // false: a write is in the files when its call returns, so it outlives a killed process; true: it gets there
-  // sync_interval_ms later, through `scheduler`
+  // sync_interval_ms later, through `scheduler`. A sync that fails is retried at the same interval.
   bool auto_sync = false;
   Scheduler* scheduler = nullptr;
   int64_t sync_interval_ms = 0;
@@ -65,7 +69,8 @@ enum class ZKVType { kNone = -1, kBool, kInt32, kInt64, kFloat, kDouble, kUint32
 // to the files at once, and a task that still runs later does nothing.
 class ZKV {
  public:
-  // Null when it can't be opened: its folder is missing, or its files are damaged.
+  // Returns null if the store can't be opened, for example because its folder is missing. If it is damaged, notifies
+  // the listener, renames its files by appending ".damaged" and returns an empty store.
   static std::unique_ptr<ZKV> Create(const std::string& path, const ZKVConfig& config);
   static std::string GetKeyFilePath(const std::string& path);
   static std::string GetValueFilePath(const std::string& path);           // removing both files removes the store

@@ -3,6 +3,8 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <cerrno>
+#include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <map>
@@ -19,6 +21,8 @@ namespace base::zkv {
 namespace {
 
 constexpr int kPatienceMs = 5000;  // with another process that is writing
+
+constexpr char kDamagedSuffix[] = ".damaged";
 
 constexpr char kRead[] = "SELECT record FROM entries WHERE key = ?";
 constexpr char kWrite[] = "INSERT OR REPLACE INTO entries VALUES (?, ?)";
@@ -62,12 +66,13 @@ class Store final : public ZKV {
     Sync();
   }
 
-  // A store that can't be opened holds nothing and touches no file.
+  // Starts an empty store if the files are damaged. A store that can't be opened holds nothing.
   bool Open() {
     Access access(*this);
     if (Connect()) return true;
-    statements_.clear();
-    database_.reset();
+    Disconnect();
+    if (is_damaged_ && MoveFilesAside() && Connect()) return true;
+    Disconnect();
     return false;
   }
 
@@ -184,6 +189,11 @@ class Store final : public ZKV {
     if (!ScheduleSync()) Sync();
   }
 
+  bool HasWaitingWrites() {
+    Access access(*this);
+    return !waiting_.empty();
+  }
+
   // False without a scheduler.
   bool ScheduleSync() {
     std::lock_guard guard(link_->lock);
@@ -194,6 +204,7 @@ class Store final : public ZKV {
       if (!link->store) return;
       link->store->is_scheduled_ = false;
       link->store->Sync();
+      if (link->store && link->store->HasWaitingWrites()) link->store->ScheduleSync();
     };
     scheduler_->Schedule(scheduler_->NextTaskId(), sync, interval_ms_);
     return true;
@@ -209,10 +220,32 @@ class Store final : public ZKV {
     if (result != SQLITE_OK) return Fail(BASE_HERE, "can't be opened");
     sqlite3_busy_timeout(database, kPatienceMs);
     // With a log, what is written outlives the process at once, and a power cut damages nothing.
-    Rows found;
     return Run("PRAGMA journal_mode = WAL") && Run("PRAGMA synchronous = NORMAL") &&
            Run("CREATE TABLE IF NOT EXISTS entries (key BLOB PRIMARY KEY, record BLOB NOT NULL) WITHOUT ROWID") &&
-           Run("PRAGMA quick_check(1)", {}, &found) && (found == Rows{"ok"} || Fail(BASE_HERE, "is damaged"));
+           Run(kRead, {""}) && CheckStructure();
+  }
+
+  bool CheckStructure() {
+    Rows found;
+    if (!Run("PRAGMA quick_check(1)", {}, &found)) return false;
+    if (found == Rows{"ok"}) return true;
+    is_damaged_ = true;
+    return Fail(BASE_HERE, "is damaged");
+  }
+
+  void Disconnect() {
+    statements_.clear();
+    database_.reset();
+  }
+
+  // Keeps the files for diagnosis, in place of any earlier ones. Returns false if one of them is still there.
+  bool MoveFilesAside() {
+    for (const std::string& file : {GetValueFilePath(path_), GetKeyFilePath(path_)}) {
+      const std::string aside = file + kDamagedSuffix;
+      std::remove(aside.c_str());
+      if (std::rename(file.c_str(), aside.c_str()) != 0 && errno != ENOENT) return false;
+    }
+    return true;
   }
 
   // What can't be written stays, for the next time.
@@ -258,6 +291,9 @@ class Store final : public ZKV {
 
   // Each failure is told once, however often it comes back. Answers false.
   bool Fail(const Location& where, const std::string& what) {
+    // The statements are fixed, so SQLITE_ERROR means that the file's format or schema is not ours.
+    const int code = sqlite3_errcode(database_.get());
+    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR) is_damaged_ = true;
     std::string content = what + ": " + sqlite3_errmsg(database_.get());
     if (known_errors_.insert(content).second) errors_.push_back({where.file, where.function, where.line, content});
     return false;
@@ -279,6 +315,7 @@ class Store final : public ZKV {
   };
   std::map<std::string_view, std::unique_ptr<sqlite3_stmt, Finalize>> statements_;
   std::map<std::string, std::string> waiting_;  // records by key
+  bool is_damaged_ = false;
   std::vector<ZkvError> errors_;
   std::set<std::string> known_errors_;
 };

@@ -13,8 +13,8 @@ namespace velmosdk::utils::graphics {
 namespace {
 
 constexpr size_t kBytesPerPixel = 4;
-// A file of a few bytes may claim any size. Photos stay below this one.
-constexpr uint64_t kMostPixels = 250'000'000;
+// A file of a few bytes may claim any size. This limit admits a 64-megapixel photo, which takes 256 MB.
+constexpr uint64_t kMostPixels = 8192 * 8192;
 
 bool IsReasonable(uint64_t width, uint64_t height) {
   return width != 0 && height != 0 && width <= kMostPixels && height <= kMostPixels / width;

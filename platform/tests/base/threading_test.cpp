@@ -112,7 +112,6 @@ TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
   platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     std::promise<void> runs;
-    std::atomic<bool> is_last{true};
     auto timer = CreateTimer(
         LooperThread::WorkerLooper(),
         [&runs, told = false, text = std::string(100, 'x')]() mutable {

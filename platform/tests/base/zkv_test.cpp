@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -159,15 +160,20 @@ TEST_F(Store, DamageIsToldAndNeverACrash) {
   };
 
   for (const std::string& bytes : {std::string(5000, 'x'), sound.substr(0, sound.size() / 2), sound.substr(0, 50)}) {
-    EXPECT_FALSE(open_damaged(bytes));
-    EXPECT_THAT(told, testing::Contains(path));
+    auto store = open_damaged(bytes);
+    ASSERT_TRUE(store);
+    EXPECT_EQ(store->Count(), 0u);
+    store->SetInt32("new", 1);
+    store.reset();
+    EXPECT_EQ(Open(path)->GetInt32("new", 0), 1);
+    EXPECT_THAT(told, ElementsAre(path));
+    EXPECT_EQ(std::filesystem::file_size(ZKV::GetKeyFilePath(path) + ".damaged"), bytes.size());
   }
   for (size_t i = 0; i < sound.size(); i += 97) {
     std::string bytes = sound;
     bytes[i] = ~bytes[i];
     auto store = open_damaged(bytes);
-    EXPECT_NE(store == nullptr, told.empty()) << i;
-    if (!store) continue;
+    ASSERT_TRUE(store) << i;
     for (const std::string& key : store->GetAllKeys()) store->GetInt32(key, 0);
     store->SetInt32("new", 1);
   }
@@ -216,6 +222,27 @@ TEST_F(DeferredStore, WritesWhenTheSchedulerSaysSo) {
   ASSERT_EQ(tasks.size(), 2u);
   tasks[1]();  // finds nobody
   EXPECT_EQ(Open(path)->GetInt32("key", 0), 3);
+}
+
+TEST_F(DeferredStore, RetriesASyncThatFailed) {
+  auto store = Open(path, config);
+  store->SetInt32("key", 1);
+
+  // A file size limit of zero makes every write fail, like a full disk.
+  rlimit limit{};
+  ASSERT_EQ(getrlimit(RLIMIT_FSIZE, &limit), 0);
+  const rlimit full{0, limit.rlim_max};
+  const auto handler = signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &full);
+  std::exchange(tasks[0], nullptr)();
+  setrlimit(RLIMIT_FSIZE, &limit);
+  signal(SIGXFSZ, handler);
+  EXPECT_FALSE(OpenCopy()->Has("key"));
+
+  ASSERT_EQ(tasks.size(), 2u);
+  tasks[1]();
+  EXPECT_EQ(OpenCopy()->GetInt32("key", 0), 1);
+  EXPECT_EQ(tasks.size(), 2u);
 }
 
 TEST_F(DeferredStore, DoesWithoutTheSchedulerAfterAShutdown) {

@@ -1,6 +1,7 @@
 #include "velmosdk/graphics.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <cstdio>
 #include <fstream>
@@ -67,6 +68,23 @@ TEST_F(Graphics, DamagedFilesGiveNull) {
     }
   }
   EXPECT_FALSE(DecodeImage(client.folder, Image::Info::kColorTypeDefault, Image::Info::kAlphaTypeDefault));
+}
+
+TEST_F(Graphics, RefusesHugeImagesBeforeAllocating) {
+  const auto peak_megabytes = [] {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
+  };
+  // Both headers claim 15800 x 15800 pixels.
+  const std::string png = util::crypto::Decode64("iVBORw0KGgoAAAANSUhEUgAAPbgAAD24CAYAAAB6eeROAAAACklEQVQ=");
+  std::string jpeg = Encoded(8, 8);
+  jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x3D\xB8\x3D\xB8");
+
+  const long before = peak_megabytes();
+  EXPECT_FALSE(Decode(png));
+  EXPECT_FALSE(Decode(jpeg));
+  EXPECT_LT(peak_megabytes() - before, 100);
 }
 
 TEST_F(Graphics, SaysWhenNothingWasWritten) {
