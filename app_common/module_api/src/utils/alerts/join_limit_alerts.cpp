@@ -139,33 +139,33 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
     VELMO_LOG(Error) << "view_model is null.";
     return;
   }
-  const auto pressed = [this](int button) {
+  const auto pressed = [this, report = MakeRoomInUseReporter(), meeting_id = InUsingMeetingId()](int button) {
     VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
     if (button != UIViewModel::kPositive) {
-      LogRoomInUseEvent("inmeeting_owner_join_new_meeting_fail_cancel");
+      report("inmeeting_owner_join_new_meeting_fail_cancel");
       return CancelDissolveCurrentMeetingAndQuit();
     }
-    LogRoomInUseEvent("inmeeting_owner_join_new_meeting_fail_confirm");
-    if (delegate_) delegate_->DissolveCurrentMeetingAndRejoin(InUsingMeetingId());
+    report("inmeeting_owner_join_new_meeting_fail_confirm");
+    if (delegate_) delegate_->DissolveCurrentMeetingAndRejoin(meeting_id);
   };
   if (is_limit_error_) {
     const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
     const std::string title =
         limit ? FormatString(kOwnerAtMemberLimit).Arg("member_limit", limit).Str() : GetLocalizedString(kOwnerAtLimit);
-    Alert({title, "", GetLocalizedString(kEndAndJoinAtLimit), GetLocalizedString(kCancelAtLimit)}, pressed).Show();
-    return;
+    return ShowRoomInUseAlert(
+        Alert({title, "", GetLocalizedString(kEndAndJoinAtLimit), GetLocalizedString(kCancelAtLimit)}, pressed));
   }
   std::string code = in_using_meeting_.GetString("pmi_code");
   if (code.empty()) code = in_using_meeting_.GetString("in_using_meeting_code");
-  Alert({GetLocalizedString(kEndOtherMeeting), GetLocalizedString(kEndOtherMeetingContent),
-         GetLocalizedString(kEndAndJoin), GetLocalizedString(kCancel)},
-        pressed)
-      .SetCustomView("in_using_meeting_info")
+  auto alert = Alert({GetLocalizedString(kEndOtherMeeting), GetLocalizedString(kEndOtherMeetingContent),
+                      GetLocalizedString(kEndAndJoin), GetLocalizedString(kCancel)},
+                     pressed);
+  alert.SetCustomView("in_using_meeting_info")
       .SetCustomViewData(VariantMap{{"meeting_code_title", GetLocalizedString(kOtherMeetingCode)},
                                     {"meeting_code", FormatMeetingCode(code, 0)},
                                     {"subject_title", GetLocalizedString(kOtherMeetingSubject)},
-                                    {"subject", in_using_meeting_.GetString("in_using_meeting_subject")}})
-      .Show();
+                                    {"subject", in_using_meeting_.GetString("in_using_meeting_subject")}});
+  ShowRoomInUseAlert(alert);
 }
 
 void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
@@ -182,15 +182,25 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
     if (limit) title.Arg("member_limit", limit);
     texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
   }
-  Alert(texts, [this](int) {
-    LogRoomInUseEvent("inmeeting_member_join_new_meeting_fail_confirm");
+  ShowRoomInUseAlert(Alert(texts, [this, report = MakeRoomInUseReporter()](int) {
+    report("inmeeting_member_join_new_meeting_fail_confirm");
     CancelDissolveCurrentMeetingAndQuit();
-  }).Show();
+  }));
 }
 
-void ShowJoinLimitAlertManager::LogRoomInUseEvent(const std::string& event) {
-  analytics::LogEventWith2Properties(event, "exist_meeting_code", in_using_meeting_.GetString("in_using_meeting_code"),
-                                     "join_meeting_code", joining_meeting_.GetString("meeting_code"));
+// Replaces the alert about an earlier error.
+void ShowJoinLimitAlertManager::ShowRoomInUseAlert(UIViewModel::AlertBuilder alert) {
+  view_model_->DisposeAlert(room_in_use_alert_id_);
+  room_in_use_alert_id_ = alert.Create();
+  alert.Show();
+}
+
+// The reporter keeps the current meeting codes, because another error may replace them before the user answers.
+std::function<void(const std::string& event)> ShowJoinLimitAlertManager::MakeRoomInUseReporter() const {
+  return [in_use = in_using_meeting_.GetString("in_using_meeting_code"),
+          joining = joining_meeting_.GetString("meeting_code")](const std::string& event) {
+    analytics::LogEventWith2Properties(event, "exist_meeting_code", in_use, "join_meeting_code", joining);
+  };
 }
 
 // ---- The meeting is full ----
@@ -201,7 +211,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
     return;
   }
   const bool is_owner = IsMeetingCreateBySelf();
-  const int account_type = ReadModelAnswer<Variant>(models::account::kGetAccountType).GetInt32("account_type");
+  const int account_type = ReadModelMap(models::account::kGetAccountType).GetInt32("account_type");
   if (!is_owner || IsOneOf(account_type, kToldAsMembers)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},

@@ -71,34 +71,47 @@ void ShowJoinLimitAlertManager::SetViewDetached() {
 
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
                                                        const Variant* join_params) {
-  join_ = VariantMap{{"meeting_id", meeting_id},
-                     {"meeting_subject", subject},
-                     {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
-  if (join_params) join_.Set("join_params", *join_params);
+  Variant join = VariantMap{{"meeting_id", meeting_id},
+                            {"meeting_subject", subject},
+                            {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
+  if (join_params) join.Set("join_params", *join_params);
 
-  if (view_model_) view_model_->DisposeAlert(record_alert_id_);  // it asked for an earlier join
+  const uint64_t number = ++join_number_;
+  checked_meeting_id_.reset();
+  if (view_model_) view_model_->DisposeAlert(record_alert_id_);  // It belongs to an earlier join.
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
-  if (!recording) return CheckMeetingStateAndJoinNewMeeting(join_);
+  if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
   auto alert = Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
                       GetLocalizedString(recording->keep)},
-                     [this, recording](int button) {
+                     [this, recording, join, number](int button) {
                        VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
+                       if (number != join_number_) return;
                        if (button != UIViewModel::kPositive) return JoinNewMeetingDidCancel();
+                       const auto alive = life_.weak_from_this();
                        recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
-                       CheckMeetingStateAndJoinNewMeeting(join_);
+                       if (!alive.expired() && number == join_number_) CheckMeetingStateAndJoinNewMeeting(join);
                      });
   record_alert_id_ = alert.Create();
   alert.Show();
 }
 
-// By value: the answer may come at once and start another join.
-void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(Variant join) {
-  CallModel(in_meeting::kCheckNewJoin, join);
+// The answer may arrive inside the call, and may start another join or destroy the manager.
+void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
+  const auto alive = life_.weak_from_this();
+  const uint64_t number = join_number_;
+  checked_meeting_id_ = join.GetUint64("meeting_id");
+  if (CallModel(in_meeting::kCheckNewJoin, join)) return;
+  if (!alive.expired() && number == join_number_) checked_meeting_id_.reset();
+}
+
+// An answer that names no meeting is taken to be about the latest check.
+bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& answer) const {
+  return answer.GetUint64("subscriber_token") == static_cast<uint64_t>(framework::SubscriberKey(this)) &&
+         checked_meeting_id_ && answer.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on) {
-  const auto token = static_cast<uint64_t>(framework::SubscriberKey(this));
-  if (!answer || answer->GetUint64("subscriber_token") != token) {
+  if (!answer || !ConfirmsLatestJoin(*answer)) {
     VELMO_LOG(Trace) << "confirm call_next is true";
     pass_on = true;
     return;

@@ -93,16 +93,21 @@ void JoinMeetingBaseViewModel::HandleAction(int action, const Variant* arguments
 
 // ---- Logged in? ----
 
-void JoinMeetingBaseViewModel::NormalJoin(const Variant& meeting_item) {
-  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kNormalJoin, &meeting_item);
-}
+void JoinMeetingBaseViewModel::NormalJoin(const Variant& meeting_item) { StartJoin(kNormalJoin, meeting_item); }
 
 void JoinMeetingBaseViewModel::SwitchDeviceJoin(const Variant& meeting_item) {
-  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kSwitchDeviceJoin, &meeting_item);
+  StartJoin(kSwitchDeviceJoin, meeting_item);
 }
 
 void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
-  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, kMultiDeviceJoin, &meeting_item);
+  StartJoin(kMultiDeviceJoin, meeting_item);
+}
+
+// Drops the earlier join, whichever answer it is waiting for.
+void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
+  pending_join_ = nullptr;
+  if (switch_alert_id_ != 0) DisposeAlert(std::exchange(switch_alert_id_, 0));
+  HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
 }
 
 void JoinMeetingBaseViewModel::WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state,
@@ -149,12 +154,13 @@ void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
 
   AlertBuilder alert(this);
   pip::BuildSwitchAlert(&alert, &meeting_item);
-  alert.SetPriority(kSwitchAlertPriority)
-      .SetInteractiveFunc(WhileAlive(this,
-                                     [this, join](int64_t, int button, Variant*) {
-                                       if (button == kPositive) Join(join);
-                                     }))
-      .Show();
+  const auto pressed = [this, join](int64_t alert_id, int button, Variant*) {
+    if (alert_id != switch_alert_id_) return;
+    switch_alert_id_ = 0;
+    if (button == kPositive) Join(join);
+  };
+  switch_alert_id_ = alert.SetPriority(kSwitchAlertPriority).SetInteractiveFunc(WhileAlive(this, pressed)).Create();
+  alert.Show();
 }
 
 void JoinMeetingBaseViewModel::Join(const Variant& join) {

@@ -6,6 +6,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/members/multi_device_join.h"
 #include "module_api/utils/web/web_urls.h"
 #include "module_api/viewmodel/join/join_meeting_base_view_model.h"
@@ -70,7 +71,8 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
   Navigator::Of(context(), framework::PageStack::kWindow).Push(pages::kMultiPayGuide, std::move(guide));
 
   if (!cursor_timer_) {
-    cursor_timer_ = timer::CreateTimer([this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }, BASE_HERE);
+    cursor_timer_ =
+        timer::CreateTimer(WhileAlive(this, [this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }), BASE_HERE);
   }
   cursor_timer_->Start(kCursorPeriodMs, true);
   SetPropValue(kIsGuideOpen, true);

@@ -106,6 +106,7 @@ TEST_F(JoinLimitManager, TellsOnlyThePageThatAskedOfAConfirmation) {
 
   manager->SetViewDetached();
   client.Fire(in_meeting::kJoinCancelled);
+  client.Fire(in_meeting::kJoinConfirmed, asked);
   EXPECT_THAT(page->Heard(), IsEmpty());
 }
 
@@ -195,6 +196,19 @@ TEST_F(JoinLimitManager, TellsWhoOccupiesTheRoom) {
     EXPECT_EQ(manager->DoHandleJoinMultiMeetingRoomError(test.error, Map(test.info)), test.handled);
     EXPECT_EQ(NewAlert(), test.alert);
   }
+}
+
+TEST_F(JoinLimitManager, AnAlertActsOnTheMeetingThatItShowed) {
+  manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann"})"));
+  manager->DoHandleJoinMultiMeetingRoomError(13411,
+                                             Map(R"({"in_using_meeting_id": 5, "in_using_meeting_code": "55"})"));
+  manager->DoHandleJoinMultiMeetingRoomError(13411,
+                                             Map(R"({"in_using_meeting_id": 6, "in_using_meeting_code": "66"})"));
+  ASSERT_THAT(client.alerts, SizeIs(2));
+  EXPECT_TRUE(client.alerts[0].closed);
+  client.alerts[0].Press(UIViewModel::kPositive);  // The click was already on its way.
+  EXPECT_THAT(page->Heard(), ElementsAre("dissolve 5"));
+  EXPECT_EQ(client.events.back().properties["exist_meeting_code"], "55");
 }
 
 TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {

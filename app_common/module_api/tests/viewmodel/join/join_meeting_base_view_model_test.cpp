@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <functional>
 #include <map>
 #include <string>
 #include <utility>
@@ -55,6 +56,7 @@ class HomePage : public JoinMeetingBaseViewModel {
   uint64_t ExtractMeetingId(const Variant*) override { return 42; }
   bool IsMyScene(int scene) override { return scene != 2; }
   void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) override { opened.push_back(url); }
+  bool JoinNewMeetingDidConfirm() override { return JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm(); }
   int JoinFrom() override { return join_from; }
   std::string JoinFromScheme() override { return "velmo://page/home"; }
 };
@@ -162,6 +164,56 @@ TEST_F(Join, JoinsTheLatestMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
 }
 
+TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
+  const auto ask_about_recording = [&] { client.Answer(models::recording::kIsQuickRecordRunning, true); };
+  const struct {
+    const char* second_join;
+    std::function<void()> prepare;
+    bool declines, answer_names_meeting;
+  } cases[] = {
+      {"waits for the recording alert", ask_about_recording, false, false},
+      {"was declined", ask_about_recording, true, false},
+      {"could not be checked", [&] { client.Answer(in_meeting::kCheckNewJoin, false); }, false, false},
+      {"is still being checked", [] {}, false, true},
+      {"waits for a login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, false, false},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.second_join);
+    client.Answer(models::recording::kIsQuickRecordRunning, false);
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+    Variant answer = client.Calls(in_meeting::kCheckNewJoin).back();
+    if (!test.answer_names_meeting) answer.Remove("meeting_id");
+
+    test.prepare();
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+    if (test.declines) client.alerts.back().Press(UIViewModel::kNegative);
+    client.Fire(in_meeting::kJoinConfirmed, answer);
+    EXPECT_THAT(JoinedMeetings(), IsEmpty());
+  }
+}
+
+TEST_F(Join, OnlyTheLatestSwitchAlertOpensAMeeting) {
+  client.Answer(in_meeting::kIsInMeeting, true);
+  for (const char* code : {"1", "2"}) {
+    view.Act(HomePage::kJoin, VariantMap{{"meeting_code", code}});
+    Confirm();
+  }
+  ASSERT_THAT(client.alerts, SizeIs(2));
+  EXPECT_TRUE(client.alerts[0].closed);
+  for (const auto& alert : client.alerts) alert.Press(UIViewModel::kPositive);
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+}
+
+TEST_F(Join, EndsWhenTheLoginIsCancelled) {
+  SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 8})"));
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
+}
+
 // Is there for one join only.
 class OneJoinPage : public HomePage {
  public:
@@ -265,6 +317,18 @@ TEST_F(PayGuide, ClosesWhenThePointerHasLeftBoth) {
     client.Run(50);
     EXPECT_EQ(IsOpen(), test.stays);
   }
+}
+
+TEST_F(PayGuide, ThePageMayCloseInsideATick) {
+  Hover();
+  const std::weak_ptr<HomePage> closed = std::exchange(page, nullptr);
+  client.Answer(models::platform_channel::kCallMethod, [&](const Variant*, Variant*) {
+    view.model.reset();
+    return true;
+  });
+  client.Run(50);
+  EXPECT_TRUE(closed.expired());
+  EXPECT_EQ(client.Timers(), 0u);
 }
 
 TEST_F(PayGuide, StaysWhileItsWindowIsNotThere) {

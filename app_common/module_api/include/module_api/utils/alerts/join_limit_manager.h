@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/view_model.h"
@@ -48,7 +49,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // ---- May the user join? ----
 
   // The delegate hears the answer, or nothing when the in-meeting module can't be asked. A recording that is running
-  // has to end first: the user is asked, and asked anew when another join comes meanwhile.
+  // has to end first: the user is asked, and asked anew when another join comes meanwhile. Only the latest join can be
+  // confirmed, and only after its own check was sent.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
   virtual void JoinNewMeetingDidCancel();  // these two pass the answer on to the delegate
   virtual bool JoinNewMeetingDidConfirm();
@@ -72,7 +74,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void Logout();  // and back to the guide page
 
  private:
-  void CheckMeetingStateAndJoinNewMeeting(Variant join);
+  void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
+  bool ConfirmsLatestJoin(const Variant& answer) const;
   void OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on);
   void OnEventJoinMeetingCancelNotify(const Variant* answer);
 
@@ -81,7 +84,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
                                              std::function<void(int button)> pressed);
   void ShowJoinMultiMeetingRoomAlertForOwner();
   void ShowJoinMultiMeetingRoomAlertForMember();
-  void LogRoomInUseEvent(const std::string& event);
+  void ShowRoomInUseAlert(framework::UIViewModel::AlertBuilder alert);
+  std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
   bool IsMeetingCreateBySelf() const;
   void CancelDissolveCurrentMeetingAndQuit();
   void NavigateToEnrollUrl(const std::string& enroll_url);
@@ -91,9 +95,11 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   IShowJoinLimitAlertManangerDelegate* delegate_ = nullptr;
   bool is_out_meeting_ = false;
   int64_t record_alert_id_ = 0;
-  Variant join_;              // the latest, as the in-meeting module is asked for it
-  Variant joining_meeting_;   // the item of the meeting whose join has failed
-  Variant in_using_meeting_;  // the one that occupies its room
+  int64_t room_in_use_alert_id_ = 0;
+  uint64_t join_number_ = 0;                    // Counts the joins, to recognize an alert of an earlier one.
+  std::optional<uint64_t> checked_meeting_id_;  // Empty until the check of the latest join was sent.
+  Variant joining_meeting_;                     // the item of the meeting whose join has failed
+  Variant in_using_meeting_;                    // the one that occupies its room
   bool is_limit_error_ = false;
   velmo_common::utils::Life life_;
 };

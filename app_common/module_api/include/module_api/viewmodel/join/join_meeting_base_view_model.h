@@ -79,6 +79,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   std::shared_ptr<const framework::Context> ViewModelContext() override { return context(); }
 
  private:
+  void StartJoin(unsigned event, const Variant& meeting_item);
   void DoJoin(const Variant& meeting_item);
   void JoinIfNeeded(Variant meeting_item);
   void Join(const Variant& join);
@@ -96,8 +97,9 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   };
 
   ShowJoinLimitAlertManager join_limit_alert_manager_;
-  std::function<void()> pending_join_;                                  // waits for the manager's confirmation
-  Rectangle hover_;                                                     // of the offer that the pointer rested on last
+  std::function<void()> pending_join_;  // waits for the manager's confirmation
+  int64_t switch_alert_id_ = 0;         // 0 unless the latest join waits for the user to leave a meeting.
+  Rectangle hover_;                     // of the offer that the pointer rested on last
   std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // while the guide is open
   velmo_common::utils::ModelEvents pay_guide_events_{this};
 };
