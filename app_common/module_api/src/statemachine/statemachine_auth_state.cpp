@@ -1,5 +1,7 @@
 #include "module_api/statemachine/statemachine_auth_state.h"
 
+#include <utility>
+
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
@@ -12,9 +14,6 @@ namespace {
 namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
-// Events without an end state, so both end the run as failed.
-enum Failure : unsigned { kLoggedInElsewhere = 1, kFailed = 2 };
-
 constexpr int32_t kLoggedInElsewhereCode = -1012;
 
 constexpr int32_t kNetworkResult = 5008;
@@ -23,29 +22,31 @@ constexpr int32_t kLastNetworkResult = 5299;
 // Beside those of the network.
 constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
 
-void Authorize(int32_t auth_type) {
+}  // namespace
+
+void StateMachineAuthState::Authorize(int auth_type) {
   const Variant no_parameters{VariantMap()};
   switch (auth_type) {
     case velmosdk::kAuthTypeUser:
       VELMO_LOG(Trace) << "authorize as user";
-      CallModel(authorization::kAuthorizeAsUser, no_parameters);
+      CallModelWithMap(authorization::kAuthorizeAsUser, no_parameters);
       break;
     case velmosdk::kAuthTypeVisitor:
       VELMO_LOG(Trace) << "authorize as visitor";
-      CallModel(authorization::kAuthorizeAsVisitor, no_parameters);
+      CallModelWithMap(authorization::kAuthorizeAsVisitor, no_parameters);
       break;
     default:
       VELMO_LOG(Error) << "somethins is wrong if comes here";
   }
 }
 
-void Reconnect() {
+void StateMachineAuthState::Reconnect() {
   VELMO_LOG(Trace) << "reconnect";
-  CallModel(authorization::kReconnect);
+  CallModelWithMap(authorization::kReconnect);
 }
 
-bool ShouldReconnect() {
-  const int32_t result = ReadModelAnswer<Variant>(authorization::kGetAuthResult).GetInt32("auth_result");
+bool StateMachineAuthState::ShouldReconnect() {
+  const int32_t result = ReadModelMap(authorization::kGetAuthResult).GetInt32("auth_result");
   if (!IsOneOf(result, kResultsToReconnect) && !IsNetworkCausedResult(result)) {
     VELMO_LOG(Trace) << "start reconnect timer only offline cause by network";
     return false;
@@ -53,8 +54,6 @@ bool ShouldReconnect() {
   VELMO_LOG(Trace) << "should reconnect, result is: " << result;
   return true;
 }
-
-}  // namespace
 
 StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model)
     : State(id, name), events_(this, view_model) {
@@ -77,21 +76,28 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth type param: " << auth_type
                    << ", end state id: " << run_->GetUint32("end_state_transition_event")
                    << ", end state param: " << !run_->Get("end_state_params").IsNull();
+  if (!HasModel(models::kAuthorization)) return Finish(kFailed);
 
-  const int32_t state = ReadModelAnswer<Variant>(authorization::kGetAuthState).GetInt32("auth_state");
-  const int32_t current_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
+  // Any call to the login module may end this run or start another one.
+  const auto run = run_;
+  const int32_t state = ReadModelMap(authorization::kGetAuthState).GetInt32("auth_state");
+  const int32_t current_type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
+  if (run_ != run) return;
   VELMO_LOG(Trace) << "[login-module] state machine 状态机登录, auth type is " << auth_type << " auth state " << state;
   if (state == velmosdk::kAuthStateAuthorized && current_type == auth_type) return EnterEndState();
 
   switch (state) {
     case velmosdk::kAuthStateFailed:
-    case velmosdk::kAuthStateFailedToo:
-      if (ShouldReconnect()) {
+    case velmosdk::kAuthStateFailedToo: {
+      const bool reconnects = ShouldReconnect();
+      if (run_ != run) return;
+      if (reconnects) {
         VELMO_LOG(Trace) << "[login-module] state machine 状态机登录重连 auth type is " << auth_type << " auth state "
                          << state;
         return Reconnect();
       }
       [[fallthrough]];
+    }
     case velmosdk::kAuthStateNone:
     case velmosdk::kAuthStateAuthorized:
       VELMO_LOG(Trace) << "[login-module] state machine 状态机登录开始登录, auth type is " << auth_type
@@ -99,7 +105,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
       return Authorize(auth_type);
     case velmosdk::kAuthStateCancelled:
       VELMO_LOG(Error) << "should not come here, let's assert";
-      return;
+      return Finish(kCancelled);
     default:
       VELMO_LOG(Trace) << "do nothing but waiting for auth result";
   }
@@ -118,15 +124,16 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
   if (state == velmosdk::kAuthStateFailed || state == velmosdk::kAuthStateFailedToo) {
     return OnFailed(event->GetInt32("auth_result"));
   }
+  if (state == velmosdk::kAuthStateCancelled) return Finish(kCancelled);
   if (state != velmosdk::kAuthStateAuthorized) return;
 
   const bool is_visitor = event->GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
-  if (is_visitor && run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser) return FinishWork(kFailed, run_);
+  if (is_visitor && run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser) return Finish(kFailed);
   EnterEndState();
 }
 
 void StateMachineAuthState::OnFailed(int32_t result) {
-  if (result != velmosdk::kSDKResultKickOutPreConfirm) return FinishWork(kFailed, run_);
+  if (result != velmosdk::kSDKResultKickOutPreConfirm) return Finish(kFailed);
 
   VELMO_LOG(Trace) << "error code is kSDKResultKickOutPreConfirm";
   if (run_->Get("login_param").GetBoolean("force_kick_other_device", true)) {
@@ -136,11 +143,14 @@ void StateMachineAuthState::OnFailed(int32_t result) {
   }
   run_->Set("code", kLoggedInElsewhereCode);
   run_->Set("msg", "Account Already Login");
-  FinishWork(kLoggedInElsewhere, run_);
+  Finish(kLoggedInElsewhere);
 }
 
+void StateMachineAuthState::Finish(Event event) { FinishWork(event, std::exchange(run_, nullptr)); }
+
 void StateMachineAuthState::EnterEndState() {
-  FinishWork(run_->GetUint32("end_state_transition_event"), std::make_shared<Variant>(run_->Get("end_state_params")));
+  const auto run = std::exchange(run_, nullptr);
+  FinishWork(run->GetUint32("end_state_transition_event"), std::make_shared<Variant>(run->Get("end_state_params")));
 }
 
 bool IsNetworkCausedResult(int result) {

@@ -16,7 +16,7 @@ void StateMachineCheckAuthState::StartWork(std::shared_ptr<void>&& data) {
   const int32_t auth_type = run.GetInt32("auth_type");
   VELMO_LOG(Trace) << "[login-module] state machine 状态机检查状态, auth type is " << auth_type;
 
-  const auto login = ReadModelAnswer<Variant>(models::authorization::kQueryAuthData);
+  const auto login = ReadModelMap(models::authorization::kQueryAuthData);
   const int32_t auth_state = login.GetInt32("auth_state");
   const Variant scheme = run.Get("scheme_param");
   if (auth_state == velmosdk::kAuthStateAuthorized && login.GetInt32("auth_type") == auth_type) {

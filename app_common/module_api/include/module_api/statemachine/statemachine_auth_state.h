@@ -19,6 +19,9 @@ namespace velmo {
 // is logged in elsewhere and that login may not be pushed out, the data then holds "code" and "msg".
 class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachine::State {
  public:
+  // The events other than the run's own. The first two mean that the login failed.
+  enum Event : unsigned { kLoggedInElsewhere = 1, kFailed = 2, kCancelled = 0xFFFFFE };
+
   // `view_model`: whose action the run is, if any. It may close in any state that the outcome leads to.
   StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model = nullptr);
   ~StateMachineAuthState() override;
@@ -26,8 +29,17 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   void StartWork(std::shared_ptr<void>&& data) override;
   void OnCleanUp(bool cancelled) override;
 
- private:
   void OnEventAuthorizeStateUpdate(const Variant* event);
+
+  // Asks the login module to log in as a velmosdk::AuthType, or to reconnect. The outcome arrives as an event.
+  void Authorize(int auth_type);
+  void Reconnect();
+
+  // Returns whether reconnecting may cure the last login failure.
+  bool ShouldReconnect();
+
+ private:
+  void Finish(Event event);
   void OnFailed(int32_t result);
   void EnterEndState();
 

@@ -41,6 +41,7 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
        view_model_.GetLocalizedString(kVerify), view_model_.GetLocalizedString(can_skip ? kSkip : kLogOut)},
       [this, request](int button, auto) { OnCorpRealNameAlertPressed(button, request); });
   alert.SetAutoDismiss(false)
+      .SetAutoClose(false)
       .SetType(kVerificationAlertType)
       .SetRightButtonStyleWidthType(kWideButtons)
       .SetShowCloseBtn(can_skip)

@@ -34,11 +34,13 @@ constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.t
 }  // namespace
 
 void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
-                                                 std::function<void(int button, const Variant* data)> pressed) {
+                                                 std::function<void(int button, const Variant* data)> pressed,
+                                                 bool default_modality) {
   auto alert = MakeLoginAlert(&view_model_, texts, [this, pressed = std::move(pressed)](int button, auto* data) {
     auth_failed_alert_id_ = -1;
     pressed(button, data);
   });
+  if (!default_modality) alert.SetModal(false);
   auth_failed_alert_id_ = alert.Create();
   alert.Show();
 }
@@ -71,6 +73,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
   };
   MakeLoginAlert(&view_model_,
                  {view_model_.GetLocalizedString(kTokenExpired), "", view_model_.GetLocalizedString(kConfirm)}, pressed)
+      .SetFrozenMode(false)
       .SetModal(true)
       .Show();
 }

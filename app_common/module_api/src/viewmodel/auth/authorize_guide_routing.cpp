@@ -71,7 +71,7 @@ void AuthorizeViewModelBase::ClearWindowOnLogoutEvent() {
 
 void AuthorizeViewModelBase::HandleAccountSafeVerify(const Variant& verify_result) {
   CallModel(authorization::kSetVerifyResult, Variant(verify_result));  // a copy, so that a missing one arrives as null
-  const auto login = AskModel<Variant>(authorization::kGetRealNameLogin);
+  const auto login = AskModelMap(authorization::kGetRealNameLogin);
   if (login.GetBoolean("is_real_name_authorize_login")) return;
   const auto context = view_model_.context();
   if (OnLoginFinishNotify(VariantMap{{"type", kToGuide}})) return;

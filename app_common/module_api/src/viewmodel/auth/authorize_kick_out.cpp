@@ -52,15 +52,17 @@ void AuthorizeViewModelBase::HandleKickoutPreconfirm(const std::string& device_n
   const std::string content =
       view_model_.FormatString(kContent).Arg("device_type", device_type).Arg("device_name", name).Str();
   const std::string log_in = view_model_.GetLocalizedString(kLogInHere);
-  ShowAuthFailedAlert({log_in, content, log_in, view_model_.GetLocalizedString(kCancel)},
-                      [this, declined = std::move(declined)](int button, const Variant* data) {
-                        if (button == UIViewModel::kPositive) {
-                          ConfirmKickOut();
-                        } else {
-                          DeclineKickOut(declined, data);
-                        }
-                        LeaveMeeting();
-                      });
+  ShowAuthFailedAlert(
+      {log_in, content, log_in, view_model_.GetLocalizedString(kCancel)},
+      [this, declined = std::move(declined)](int button, const Variant* data) {
+        if (button == UIViewModel::kPositive) {
+          ConfirmKickOut();
+        } else {
+          DeclineKickOut(declined, data);
+        }
+        LeaveMeeting();
+      },
+      /*default_modality=*/true);
   Report("null_explore");
 }
 

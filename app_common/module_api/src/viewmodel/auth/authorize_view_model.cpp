@@ -138,6 +138,7 @@ void AuthorizeViewModelBase::SetupAuthStateMachine(const EndStates& end_states, 
   auth_state_machine_->AddFallbackTransition(authorize, failed);
   auth_state_machine_->AddTransition(check, StateMachineCheckAuthState::kAuthorize, authorize);
   auth_state_machine_->AddTransition(check, StateMachineCheckAuthState::kCancelled, cancelled);
+  auth_state_machine_->AddTransition(authorize, StateMachineAuthState::kCancelled, cancelled);
   for (const auto& [event, state] : end_states) {
     auth_state_machine_->AddTransition(check, event, state);
     auth_state_machine_->AddTransition(authorize, event, state);

@@ -51,7 +51,9 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
     VELMO_LOG(Error) << "[login error handle] manager, call failed! vm nullptr!";
     return false;
   }
-  const Variant& dialog = auth_result["message_detail_dialog"];
+  // Copied, because the login module may change its result when it is told that the dialog was taken.
+  const Variant dialog = auth_result["message_detail_dialog"];
+  const std::string sub_token = auth_result.GetString("sub_token");
   if (dialog.GetBoolean("is_empty", true)) {
     VELMO_LOG(Warning) << "login error handle message is empty";
     return false;
@@ -71,8 +73,7 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
     return true;
   }
   if (code == velmosdk::kSDKResultPlanExpired) {
-    delegate_->HandleFailedDialogAndGuideToPay(title, content, sure_title, cancel_title, code,
-                                               auth_result.GetString("sub_token"));
+    delegate_->HandleFailedDialogAndGuideToPay(title, content, sure_title, cancel_title, code, sub_token);
     return true;
   }
   if (notify_logic_view || !IsOneOf(code, kClosedAccounts)) return false;
@@ -96,7 +97,7 @@ void LoginErrorHandleManager::ShowLoginErrorAlertOrToast(UIViewModel* view_model
       manager->delegate_->HandleFailedRouterToHome();
     }
   };
-  MakeLoginAlert(view_model, texts, pressed).Show();
+  MakeLoginAlert(view_model, texts, pressed).SetAutoClose(false).SetModal(false).Show();
 }
 
 void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const Variant& dialog,

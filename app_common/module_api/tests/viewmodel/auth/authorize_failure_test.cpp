@@ -168,6 +168,57 @@ TEST_F(LoginFailure, IsToldByItsCode) {
   }
 }
 
+// The client's defaults may differ from those of the test double, so "off" has to be set explicitly.
+TEST_F(LoginFailure, AlertsTurnOffExactlyTheirOwnOptions) {
+  auto page = std::make_shared<Page>();
+  client.Show(page);
+  const auto turned_off = [&] {
+    std::string setters;
+    for (const char* setter : {"SetAutoClose", "SetAutoDismiss", "SetFrozenMode", "SetModal"}) {
+      if (client.alerts.back().settings[setter] == Variant(false)) setters += setter + std::string(" ");
+    }
+    return setters;
+  };
+  const std::pair<int, const char*> cases[] = {
+      {-2000001, "SetAutoClose SetModal "},
+      {velmosdk::kSDKResultAccountDisabled, "SetAutoClose SetModal "},
+      {velmosdk::kSDKResultPlanExpired, "SetAutoClose SetModal "},
+      {velmosdk::kSDKResultPasswordChanged, "SetModal "},
+      {velmosdk::kSDKResultTokenIllegal, "SetModal "},
+      {velmosdk::kSDKResultTokenExpired, "SetFrozenMode "},
+  };
+  for (const auto& [code, setters] : cases) {
+    Fail(code, code == -2000001 ? R"({"message_detail_dialog": {"is_empty": false}})" : "{}");
+    EXPECT_EQ(turned_off(), setters) << code;
+  }
+  client.Fire(authorization::kCorpRealNameVerify, Map(R"({"is_show_skip_button": true})"));
+  EXPECT_EQ(turned_off(), "SetAutoClose SetAutoDismiss ");
+  page->HandleKickoutPreconfirm("", nullptr);
+  EXPECT_EQ(turned_off(), "");
+  page->ShowDialogForAuthFailedProhibitAppVersion();
+  EXPECT_EQ(turned_off(), "");
+}
+
+TEST_F(LoginFailure, ShowsTheDialogEvenIfTheLoginModuleClearsItsResult) {
+  auto page = std::make_shared<Page>();
+  Variant result = Map(R"({"message_detail_dialog": {"is_empty": false, "title": "T", "content": "C"}})");
+  client.Answer(authorization::kLoginErrorDialogTaken, [&](const Variant*, Variant*) {
+    result = Variant();
+    return true;
+  });
+  EXPECT_TRUE(page->HandleErrorManagerDealAuthFail(-2000001, result, false, false));
+  EXPECT_EQ(Seen(), "T: C [Got it]");
+}
+
+TEST_F(LoginFailure, HandsTheVerificationResultToTheLoginModule) {
+  client.Show(std::make_shared<Page>());
+  client.Answer(authorization::kGetRealNameLogin, Map(R"({"is_real_name_authorize_login": true})"));
+  Fail(velmosdk::kSDKResultVerifyAccount, R"({"verify_result": {"verify_code": "c"}})");
+  EXPECT_THAT(client.Calls(authorization::kSetVerifyResult), ElementsAre(Map(R"({"verify_code": "c"})")));
+  EXPECT_THAT(client.InitialResults(authorization::kGetRealNameLogin), ElementsAre(Map("{}")));
+  EXPECT_EQ(Outcome(), "");
+}
+
 TEST_F(LoginFailure, EndsTheActionBehindTheLogin) {
   SetLogin(client, velmosdk::kAuthStateNone, 0);
   auto& view = client.Show(std::make_shared<Page>());

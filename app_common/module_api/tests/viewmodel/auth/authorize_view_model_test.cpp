@@ -118,6 +118,14 @@ TEST(ActionBehindLogin, EndsAsTheLoginDoes) {
        {authorization::kAuthorizeAsUser, authorization::kConfirmKickOut},
        "joined 123"},
       {"cancelled", JoinPage::kJoin, 8, 0, 0, {}, {}, "cancelled"},
+      {"cancelled while waiting",
+       JoinPage::kJoin,
+       3,
+       0,
+       0,
+       {R"({"auth_state": 8})", R"({"auth_state": 2})"},
+       {},
+       "cancelled"},
       {"no answer yet", JoinPage::kJoin, 1, 0, 0, {R"({"auth_state": 4})"}, {authorization::kAuthorizeAsUser}, nullptr},
   };
   for (const auto& test : cases) {
@@ -128,8 +136,34 @@ TEST(ActionBehindLogin, EndsAsTheLoginDoes) {
     view.Act(test.action, "123");
     for (auto* update : test.updates) client.Fire(authorization::kAuthStateChanged, Map(update));
     EXPECT_EQ(Requests(client), test.requests);
+    for (auto function : {authorization::kAuthorizeAsUser, authorization::kAuthorizeAsVisitor,
+                          authorization::kReconnect, authorization::kGetAuthState, authorization::kQueryAuthData}) {
+      EXPECT_THAT(client.InitialResults(function), testing::Each(Map("{}"))) << function;
+    }
     EXPECT_EQ(view[JoinPage::kShown], test.shown ? Variant(test.shown) : Variant());
   }
+}
+
+TEST(ActionBehindLogin, FailsWithoutALoginModule) {
+  platform_test::Client client;
+  client.SetModel(models::kAuthorization, nullptr);
+  auto& view = client.Show(std::make_shared<JoinPage>());
+  view.Act(JoinPage::kJoin, "123");
+  EXPECT_THAT(Shown(view), ElementsAre("failed"));
+}
+
+TEST(ActionBehindLogin, IsDroppedForOneThatArrivesInsideTheLoginQuery) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  auto& view = client.Show(std::make_shared<JoinPage>());
+  client.Answer(authorization::kGetAuthState, [&](const Variant*, Variant* result) {
+    *result = Map(R"({"auth_state": 2})");
+    client.Answer(authorization::kQueryAuthData, Map(R"({"auth_state": 2, "auth_type": 1})"));
+    view.Act(JoinPage::kJoin, "new");
+    return true;
+  });
+  view.Act(JoinPage::kJoin, "old");
+  EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined new"));
 }
 
 TEST(ActionBehindLogin, IsDroppedForTheNextOne) {

@@ -50,7 +50,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   enum AuthStateId : unsigned { kCheckAuthState = 1, kDoAuthState = 2, kAuthFailedState = 3, kAuthCancelledState = 8 };
 
   // Once, before the first action. Each end state is an action, under the event that leads to it (any but those of
-  // StateMachineCheckAuthState). Its data is the action's `params`, as a Variant that is null without them:
+  // the two login states). Its data is the action's `params`, as a Variant that is null without them:
   //
   //   SetupAuthStateMachine({{kSaveEvent, std::make_shared<StateMachine::State>(kSaving, "save", [this](auto&& data) {
   //     Save(*std::static_pointer_cast<Variant>(data));
@@ -151,9 +151,10 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   void HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result, bool should_reconnect);
 
   // authorize_failure_dialogs.cpp
-  // An alert that a successful login closes.
+  // Shows an alert that a successful login closes. It is not modal, unless `default_modality` leaves that to the
+  // client.
   void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
-                           std::function<void(int button, const Variant* data)> pressed);
+                           std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);
   void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
   void ShowDialogForAuthFailedTokenError();
   void ShowDialogForAuthFailedTokenParamIllegal(int auth_type);
