@@ -75,8 +75,9 @@ QZObservableObject InvokeGetState(const std::string& state, const framework::Vie
   const VariantMap request{{"state_name", state},
                            {"view_context", view_context.ToVariant()},
                            {"callback", Variant(std::shared_ptr<Callback>())}};
-  const auto object =
-      ReadModelAnswer<Variant>(channel::kGetState, Variant(), request)["result"].AnyAs<QZObservableObject>();
+  const auto reply = ReadModelAnswer<Variant>(channel::kGetState, Variant(), request);
+  // The host may have stored the object as a derived class or without its type.
+  const auto object = std::static_pointer_cast<QZObservableObject>(reply["result"].AsAnyShared());
   return object ? std::move(*object) : QZObservableObject();
 }
 

@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/imaging/downloaded_image.h"
+#include "module_api/utils/web/url_parameters.h"
 #include "util/convert.h"
 #include "velmosdk/environment.h"
 
@@ -77,7 +78,7 @@ void ImageViewModelBase::OnEventMD5Finish(const Variant* digests) {
   if (!digests) return;
   const std::string url = digests->GetString("url");
   if (url != url_) {
-    VELMO_LOG(Warning) << "url not equal: url_:" << url_ << "  url:" << url;
+    VELMO_LOG(Warning) << "url not equal: url_:" << web::WithoutQuery(url_) << "  url:" << web::WithoutQuery(url);
     return;
   }
   const std::string found = util::convert::ToLower(digests->GetString("md5"));

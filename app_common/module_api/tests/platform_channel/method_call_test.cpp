@@ -153,5 +153,14 @@ TEST(HostState, IsReadAnewEachTime) {
   EXPECT_EQ(state.Get(), 2);
 }
 
+TEST(HostState, MayBeStoredAsADerivedClass) {
+  struct Theme : QZObservableObject {
+    Theme() : QZObservableObject([] { return Variant(7); }) {}
+  };
+  platform_test::Client client;
+  client.Answer(kGetState, VariantMap{{"result", Variant(std::make_shared<Theme>())}});
+  EXPECT_EQ(InvokeGetState("AppThemeManager.AppThemeType", kView).Get(), 7);
+}
+
 }  // namespace
 }  // namespace platform_channel

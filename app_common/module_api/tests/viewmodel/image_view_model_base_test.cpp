@@ -42,6 +42,13 @@ TEST(Image, IsDownloadedToAFileOfItsOwn) {
   EXPECT_EQ(client.Calls(kDownload).size(), 4u);
 }
 
+TEST(Image, LogsNoUrlQueries) {
+  platform_test::Client client;
+  client.Show(std::make_shared<Image>()).Act(Image::kLoad, Load("new?token=1"));
+  client.Fire(kMd5Computed, Digests("old?token=2", "", ""));
+  EXPECT_EQ(client.log.back().text, "url not equal: url_:new  url:old");
+}
+
 TEST(Image, ViewHearsOfTheLatestOne) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());

@@ -86,7 +86,7 @@ void OpenVerifyPage(const std::string& url, const Variant& request, std::shared_
     navigation.navigation_scheme = request.GetString("target_scheme");
     window.Set("application_modal", request.GetBoolean("application_modal"));
   }
-  Variant position;
+  Variant position(VariantType::kMap);
   if (CallModel(models::window_position::kGetPosition, Variant::Null(), &position)) {
     window.Set("wnd_frame_x", position.GetInt32("wnd_x"));
     window.Set("wnd_frame_y", position.GetInt32("wnd_y"));

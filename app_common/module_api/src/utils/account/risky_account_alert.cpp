@@ -22,7 +22,10 @@ using framework::UIViewModel;
 std::string MakeButtonUrl(const Variant& button) {
   std::string url = button.GetString("url");
   if (url.empty()) return url;
-  if (!util::stringhelp::StartsWith(url, "https://")) url = velmosdk::utils::cgi::MakeCgiCommonUrlPath(url);
+  if (!util::stringhelp::StartsWith(url, "https://")) {
+    // Without a leading slash, the path would extend the host name.
+    url = velmosdk::utils::cgi::MakeCgiCommonUrlPath(url[0] == '/' ? url : "/" + url);
+  }
   if (button.GetBoolean("url_need_param")) web::AddCommonParam(url);
   return url;
 }
@@ -83,6 +86,7 @@ void ShowRealNameAlert(UIViewModel* view_model, const Variant* alert, std::share
       .SetTopMost(true)
       .SetFrozenMode(true)
       .SetShowCloseBtn(true)
+      .setAlignment(0)
       .SetCloseBtnClickClose(true)
       .SetModal(true)
       .Show();

@@ -30,7 +30,9 @@ void UIEntranceHandler::OnEventUIControlConfigChanged(const Variant* params) {
 
 void UIEntranceHandler::HandleCallbackWithResult(const Variant* result) {
   const std::set<std::string> ids = entrance_ids_;  // the handler of a change may ask about further ones
+  const auto alive = life_.weak_from_this();
   for (const std::string& id : ids) {
+    if (alive.expired()) return;
     const Variant& visible = result->Get(id);
     if (!visible.IsBoolean()) continue;
     VELMO_LOG(Trace) << "entrance_id = " << id << ", visible = " << visible.AsBoolean();

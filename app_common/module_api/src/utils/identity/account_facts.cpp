@@ -45,9 +45,7 @@ bool IsAccountValidMemberShip() {
 bool IsAccountInRecycleResState() { return !IsOneOf(GetPayPlan().GetInt32("recycle_policy"), kNotRecycled); }
 void GetAccountPayGuide(Variant* guide) { CallModel(models::account::kGetPayGuide, Variant::Null(), guide); }
 
-bool IsEducateAccount() {
-  return AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type") == kEducation;
-}
+bool IsEducateAccount() { return AskModelMap(models::account::kGetAccountType).GetInt32("account_type") == kEducation; }
 
 bool IsOrganizationAccount() { return true; }
 

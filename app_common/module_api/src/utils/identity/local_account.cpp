@@ -1,5 +1,6 @@
 #include "module_api/utils/identity/local_account.h"
 
+#include <cstdint>
 #include <optional>
 
 #include "framework/models/account.h"
@@ -13,19 +14,19 @@
 namespace velmo_common::utils {
 namespace {
 
-std::string GetSelf(const char* field) {
-  return AskModel<Variant>(models::authorization::kQueryAuthData).GetString(field);
-}
+std::string GetSelf(const char* field) { return AskModelMap(models::authorization::kQueryAuthData).GetString(field); }
 
 // Of account_type.
 constexpr int kPersonalAccount = 0;
 constexpr int kEnterpriseMembers[] = {2, 11, 15, 16, 18};
 constexpr int kWatermarked[] = {1, 2, 15, 18};
 
-std::optional<int> AskAccountType() {
-  Variant account;
+// Returns nothing if the call fails.
+template <class T = int32_t>
+std::optional<T> AskAccountType() {
+  Variant account(VariantType::kMap);
   if (!CallModel(models::account::kGetAccountType, Variant::Null(), &account)) return std::nullopt;
-  return account.GetInt32("account_type");
+  return static_cast<T>(account.GetInteger("account_type"));
 }
 
 }  // namespace
@@ -50,7 +51,7 @@ bool IsSelf(const std::string& app_uid, const std::string& app_id) {
 }
 
 bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid) {
-  Variant self;
+  Variant self(VariantType::kMap);
   if (CallModel(models::authorization::kQueryAuthData, Variant::Null(), &self)) {
     app_id = self.GetString("app_id");
     app_uid = self.GetString("app_uid");
@@ -65,7 +66,7 @@ bool IsCorpUser() {
     VELMO_LOG(Trace) << "is_person_account";
     return false;
   }
-  Variant self;
+  Variant self(VariantType::kMap);
   if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &self)) {
     VELMO_LOG(Trace) << "call kCallFuncQueryAuthData failed";
     return false;
@@ -82,7 +83,7 @@ bool IsCorpUser() {
 }
 
 bool IsMeetingEnterpriseMember() {
-  const auto type = AskAccountType();
+  const auto type = AskAccountType<int64_t>();
   return type && IsOneOf(*type, kEnterpriseMembers);
 }
 
@@ -90,7 +91,7 @@ bool IsPersonalFreeNeedPay() {
   const auto account_type = AskAccountType();
   if (!account_type) return false;
   if (*account_type == kPersonalAccount) return true;
-  const auto plan = AskModel<Variant>(models::account::kGetPayPlan);
+  const auto plan = AskModelMap(models::account::kGetPayPlan);
   if (!plan.Has("pay_type") || !plan.Has("pay_status")) {
     VELMO_LOG(Trace) << "pay_plan_info is invalid, no need pay";
     return false;

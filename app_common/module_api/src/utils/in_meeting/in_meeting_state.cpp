@@ -80,7 +80,7 @@ velmo::InMeeting::MeetingMode GetMeetingMode() {
 bool IsInScreenShareMode() { return GetMeetingMode() == velmo::InMeeting::kMeetingModeScreenShare; }
 
 bool IsCastMeeting() {
-  const auto meeting = AskModel<Variant>(in_meeting::kGetMeetingInformation);
+  const auto meeting = AskModelMap(in_meeting::kGetMeetingInformation);
   if (meeting["meeting_item"].GetInteger("meeting_type") & velmosdk::kMeetingTypeCast) return true;
   return IsOneOf(AskModel<int>(models::cast::kGetCastState), kCasting);
 }
@@ -90,7 +90,7 @@ bool IsAudioMode() { return IsInMeeting(false) && member::IsForceAudioMode(); }
 bool IsCustomLayoutMeeting() { return AskModel<bool>(models::custom_layout::kIsCustomLayoutMeeting); }
 
 bool IsTogetherModeMeeting() {
-  return AskModel<Variant>(models::custom_layout::kGetTogetherMode).GetBoolean("is_together_mode");
+  return AskModelMap(models::custom_layout::kGetTogetherMode).GetBoolean("is_together_mode");
 }
 
 // ---- The local user ----
@@ -126,7 +126,7 @@ bool IsSharing() { return IsWebSharing() || IsScreenSharing(); }
 bool IsScreenSharing() { return AskModel<bool>(sharing::kIsScreenSharing); }
 
 bool IsScreenSharingBySelf() {
-  return IsScreenSharing() && AskModel<Variant>(models::members::kGetSharer).GetBoolean("is_self");
+  return IsScreenSharing() && AskModelMap(models::members::kGetSharer).GetBoolean("is_self");
 }
 
 bool HasOtherScreenShareUser() { return velmo::VideoStreamManager::HasScreenStreamInUser(); }
@@ -136,7 +136,7 @@ bool IsWebSharing() { return IsWebSharingByOther() || IsWebSharingBySelf(); }
 bool IsWebSharingBySelf() { return AskModel<bool>(sharing::kIsWebSharingBySelf); }
 
 bool IsWebSharingByOther() {
-  return AskModel<Variant>(models::members::kGetSharer).GetBoolean("up_web_share_on") && !IsSelfDeviceWebShare();
+  return AskModelMap(models::members::kGetSharer).GetBoolean("up_web_share_on") && !IsSelfDeviceWebShare();
 }
 
 bool IsWebSharingFolded() { return CallModel(models::document_sharing::kIsWebSharingFolded); }
@@ -146,7 +146,7 @@ bool IsKavrelDocSharing() { return AskModel<bool>(models::document_sharing::kIsK
 bool IsTeamlyDocSharing() { return AskModel<bool>(models::document_sharing::kIsTeamlyDocSharing); }
 
 bool IsSubwindowShare() {
-  const auto share = AskModel<Variant>(sharing::kGetSubWindowShare);
+  const auto share = AskModelMap(sharing::kGetSubWindowShare);
   return share.GetInt32("type") == kWebAppShare && IsOneOf(share.GetInt32("web_app_window_type"), kSubWindows);
 }
 
@@ -201,7 +201,7 @@ bool IsOpenAppInBlockListByAppId(const std::string& app_id) {
 
 bool IsValidCustomerData(const char* data) {
   const std::string text = data ? util::crypto::Decode64(data) : "";
-  VELMO_LOG(Trace) << "check customer data:" << text;
+  VELMO_LOG(Trace) << "check customer data:" << text.size() << " bytes";
   return !text.empty();
 }
 

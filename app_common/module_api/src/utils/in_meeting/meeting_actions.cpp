@@ -39,7 +39,7 @@ void Relaunch() {
   if (inmeeting::IsInMeeting(false)) {
     CallModel(models::relaunch::kPrepareRelaunch, true);
     VELMO_LOG(Trace) << "leave meeting before reboot";
-    CallModel(models::in_meeting::kLeaveMeeting, VariantMap{{"reason_code", kLeaveReason}, {"reason_msg", ""}});
+    CallModelWithMap(models::in_meeting::kLeaveMeeting, VariantMap{{"reason_code", kLeaveReason}, {"reason_msg", ""}});
   }
   system::Reboot();
 }

@@ -92,7 +92,7 @@ bool IsFeatureRenamingEnable() { return HasFeature(kRenamingFeature); }
 
 bool IsFeatureWatermarkSettingEnable() {
   const bool is_permitted = HasWatermarkPermission();
-  Variant account;
+  Variant account(VariantType::kMap);
   if (!CallModel(models::account::kGetAccountType, Variant::Null(), &account)) return false;
   const int type = account.GetInt32("account_type");
   const bool is_forced = GetAbilityConfigItem("force_watermark_visible", false);

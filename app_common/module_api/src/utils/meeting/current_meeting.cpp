@@ -28,13 +28,13 @@ int Without(const char* reason, int def) {
 }
 
 std::string GetFromItem(const char* field) {
-  return AskModel<Variant>(models::in_meeting::kGetCurrentMeeting)["meeting_item"].GetString(field);
+  return AskModelMap(models::in_meeting::kGetCurrentMeeting)["meeting_item"].GetString(field);
 }
 
 }  // namespace
 
 Variant GetCurrentMeetingItem() {
-  Variant meeting;
+  Variant meeting(VariantType::kMap);
   if (CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting)) return meeting.Get("meeting_item");
   VELMO_LOG(Notice) << "get current meeting item failed, please ensure that you are in a meeting";
   return Variant(VariantType::kMap);
@@ -46,7 +46,7 @@ std::string GetCurrentMeetingCode() {
 }
 
 unsigned int GetCurrentMeetingCodeMask() {
-  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  const auto meeting = AskModelMap(models::in_meeting::kGetCurrentMeeting);
   return meeting["meeting_item"].GetUint32("bit_mask_meeting_info_mask_flag");
 }
 
@@ -91,7 +91,7 @@ velmo::InMeeting::MeetingMode GetMeetingMode() {
 }
 
 bool IsInSameMeeting(const std::string& meeting_code) {
-  const auto meeting = AskModel<Variant>(models::in_meeting::kIsInMeeting);
+  const auto meeting = AskModelMap(models::in_meeting::kIsInMeeting);
   return meeting.Has("meeting_code") && meeting.GetString("meeting_code") == meeting_code;
 }
 
@@ -102,13 +102,13 @@ bool IsInInternalMeeting() {
 }
 
 bool IsMeetingAnonymous() {
-  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  const auto meeting = AskModelMap(models::in_meeting::kGetCurrentMeeting);
   if (!meeting.Has("meeting_item")) VELMO_LOG(Warning) << "meeting_item is null or cleaned";
   return meeting["meeting_item"].GetBoolean("is_anonymous");
 }
 
 bool IsMeetingOpenIppbx() {
-  const auto meeting = AskModel<Variant>(models::in_meeting::kGetCurrentMeeting);
+  const auto meeting = AskModelMap(models::in_meeting::kGetCurrentMeeting);
   return meeting.GetInt32("result", kNotInMeeting) == 0 && meeting["meeting_item"].GetBoolean("is_open_ippbx");
 }
 
@@ -117,7 +117,7 @@ bool IsMeetingViewShown() { return CallModel(models::in_meeting::kIsMeetingViewS
 bool IsWaitingRoom() { return AskModel<int>(models::in_meeting::kGetWaitingRoomState) == kWaiting; }
 
 bool IsJoinFromScheme() {
-  const std::string source = ReadModelAnswer<Variant>(models::in_meeting::kGetJoinSource).GetString("rs");
+  const std::string source = ReadModelMap(models::in_meeting::kGetJoinSource).GetString("rs");
   VELMO_LOG(Trace) << "report_source = " << source;
   return source.empty();
 }
@@ -176,7 +176,7 @@ bool GetAbilityMeetingInvitedMemberOnlyEnable() {
 }
 
 bool GetJoinLimitSettingItemVisiable() {
-  return ReadModelAnswer<Variant>(models::join_conditions::kGetLimitSettingStyle).GetBoolean("is_new_style");
+  return ReadModelMap(models::join_conditions::kGetLimitSettingStyle).GetBoolean("is_new_style");
 }
 
 unsigned int GetFrequencyPushCacheTime() {

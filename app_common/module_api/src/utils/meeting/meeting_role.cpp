@@ -83,7 +83,7 @@ bool IsMeetingCreator(const Variant* meeting_item) {
 }
 
 bool IsMeetingCreator() {
-  Variant meeting;
+  Variant meeting(VariantType::kMap);
   return CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting) &&
          IsMeetingCreator(&meeting.Get("meeting_item"));
 }

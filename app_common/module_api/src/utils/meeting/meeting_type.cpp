@@ -35,7 +35,7 @@ uint64_t FlagsOf(const Variant* item) { return item ? item->GetUint64("meeting_t
 }  // namespace
 
 int64_t GetMeetingTypeFlags() {
-  Variant meeting;
+  Variant meeting(VariantType::kMap);
   if (!CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting)) {
     VELMO_LOG(Trace) << "get meeting info failed";
     return 0;
@@ -72,7 +72,7 @@ bool IsInternalMeeting(const Variant* meeting_item) {
   if (!meeting_item || !meeting_item->Has("media_set_type")) {
     VELMO_LOG(Trace) << "meeting item has no media_set_type";
   }
-  return IsMeetingInternalMeeting(meeting_item);
+  return meeting_item && meeting_item->GetInteger("media_set_type") == kInternalMeeting;
 }
 
 bool IsMeetingEnrollNeeded(const Variant& meeting_item) {

@@ -36,7 +36,7 @@ std::string GetScheduleMeetingEnterpriseConfig(const std::string& key, const std
 }
 
 bool UseOrganizationConfig() {
-  const auto account = AskModel<Variant>(models::account::kGetAccountType);
+  const auto account = AskModelMap(models::account::kGetAccountType);
   return IsOneOf(account.GetInt32("account_type"), kWithOwnTexts);
 }
 

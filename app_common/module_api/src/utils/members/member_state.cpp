@@ -106,7 +106,7 @@ bool IsForceAudioMode() {
     VELMO_LOG(Error) << "room_model is null!";
     return false;
   }
-  return AskModel<Variant>(models::in_meeting::kGetForceAudioMode).GetBoolean("enable");
+  return AskModelMap(models::in_meeting::kGetForceAudioMode).GetBoolean("enable");
 }
 
 bool IsPureAudioAvailable(const Variant& user) {

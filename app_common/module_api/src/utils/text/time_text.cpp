@@ -19,7 +19,7 @@ std::string TimeStringFromMsec(uint64_t msec) {
 }
 
 std::string TimeStringFromTimeZoneOffset(int64_t offset_seconds) {
-  const int64_t minutes = std::abs(offset_seconds) / 60;
+  const int64_t minutes = std::abs(offset_seconds / 60);  // Divides first, because -INT64_MIN overflows.
   return (offset_seconds < 0 ? "-" : "+") + TwoDigits(minutes / 60) + ":" + TwoDigits(minutes % 60);
 }
 

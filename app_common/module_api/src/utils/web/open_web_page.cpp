@@ -57,6 +57,16 @@ bool MayLeaveClient(const std::string& url) {
          std::any_of(schemes.begin(), schemes.end(), [&](const auto& scheme) { return StartsWith(address, scheme); });
 }
 
+// The system puts the URL on a command line, where these characters would start another argument.
+std::string EscapeForCommandLine(const std::string& url) {
+  std::string escaped;
+  for (const char c : url) {
+    const bool is_unsafe = c == '"' || static_cast<unsigned char>(c) <= ' ';
+    escaped += is_unsafe ? RawUrlEncode(std::string(1, c)) : std::string(1, c);
+  }
+  return escaped;
+}
+
 void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
   if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
   if (logged_in) {
@@ -66,7 +76,7 @@ void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;
   }
-  util::system::Open(url, nullptr);
+  util::system::Open(EscapeForCommandLine(url), nullptr);
 }
 
 // `information` is null when a page is closed.

@@ -18,7 +18,8 @@ std::string ParseWebTicketTypeFromUrl(const std::string& url) {
     VELMO_LOG(Warning) << "no http or https url";
     return "";
   }
-  if (!web::IsVelmoUrl(url)) return "";
+  // A ticket must never travel unencrypted.
+  if (!util::stringhelp::StartsWith(url, "https://") || !web::IsVelmoUrl(url)) return "";
   const std::string type = base::net::URL::From(url)->GetQueryParam("web_ticket_type");
   if (IsWebTicketNull(type) || type == "W9" || type == "W10" || type == "W14") return type;
   if (!type.empty()) VELMO_LOG(Error) << "invalid web ticket type";

@@ -82,6 +82,7 @@ TEST_F(Verification, WindowsStandWhereTheyWereAskedFor) {
   EXPECT_EQ(over["parameters"]["application_modal"], true);
   EXPECT_EQ(over["parameters"]["web_page_scene_tag"], "mine");
   EXPECT_EQ(over["parameters"]["wnd_frame_y"], 20);
+  EXPECT_EQ(client.InitialResults(models::window_position::kGetPosition).back(), Map("{}"));
   EXPECT_THAT(client.Calls(models::authorization::kVerifyPageOpened), ElementsAre(true));
 }
 
@@ -111,9 +112,13 @@ TEST_F(Verification, RiskyAccountAlertIsTheServers) {
   EXPECT_THAT(pressed,
               ElementsAre("0 https://cgi/appeal", testing::StartsWith("2 https://h.example/a?b=c&client_ver")));
 
+  EXPECT_TRUE(show(R"({"buttons": [{"url": ".evil.example/x"}]})"));
+  client.alerts[2].Press(UIViewModel::kPositive);
+  EXPECT_EQ(pressed.back(), "2 https://cgi/.evil.example/x");
+
   page.reset();
   client.alerts[0].Press(UIViewModel::kPositive);
-  EXPECT_EQ(pressed.size(), 2u);
+  EXPECT_EQ(pressed.size(), 3u);
 }
 
 TEST_F(Verification, RealNameAlertReportsWhatTheUserChooses) {

@@ -66,6 +66,24 @@ class Entrances : public UIEntranceHandler {
   std::map<std::string, bool> changes;
 };
 
+TEST(UIEntranceHandler, MayBeDestroyedInACallback) {
+  struct Closing : Entrances {
+    void OnServiceEntranceVisibleChange(const std::string&, bool) override {
+      ++*calls;
+      delete this;
+    }
+    int* calls;
+  };
+  platform_test::Client client;
+  int calls = 0;
+  auto* handler = new Closing;
+  handler->calls = &calls;
+  for (const char* id : {"a", "b"}) handler->QueryServiceEntranceIfVisible(id, false);
+  const Variant changed = VariantMap{{"a", true}, {"b", true}};
+  handler->OnEventUIControlConfigChanged(&changed);
+  EXPECT_EQ(calls, 1);
+}
+
 TEST(UIEntranceHandler, AsksTheServerAndTellsOfChanges) {
   platform_test::Client client;
   client.SetClock(0, 100000);

@@ -82,5 +82,11 @@ TEST(LocalAccount, MustPayOnceItsPlanIsOver) {
   EXPECT_TRUE(IsPersonalFreeNeedPay());
 }
 
+TEST(EnterpriseMember, ReadsAll64BitsOfTheAccountType) {
+  platform_test::Client client;
+  client.Answer(models::account::kGetAccountType, VariantMap{{"account_type", (int64_t{1} << 32) + 2}});
+  EXPECT_FALSE(IsMeetingEnterpriseMember());
+}
+
 }  // namespace
 }  // namespace velmo_common::utils

@@ -160,6 +160,8 @@ TEST(InMeetingState, CustomerDataIsBase64OfSomeText) {
     bool is_valid;
   } cases[] = {{"aGk=", true}, {"", false}, {"?", false}, {nullptr, false}};
   for (const auto& [data, is_valid] : cases) EXPECT_EQ(IsValidCustomerData(data), is_valid);
+  EXPECT_TRUE(IsValidCustomerData("c2VjcmV0"));
+  EXPECT_EQ(client.log.back().text, "check customer data:6 bytes");
 }
 
 }  // namespace

@@ -93,6 +93,13 @@ TEST_F(JoinFailedAlert, AtALimitTheOfferIsReportedToo) {
   EXPECT_EQ(client.events[3].properties["creator_corp_id"], "y");
 }
 
+TEST_F(JoinFailedAlert, KeepsTheCloseButtonIfItHasNoOther) {
+  Variant tips = Map(kTips);
+  tips.Set("button_list", VariantArray());
+  Show(tips, VariantMap{{"show_close_button", false}});
+  EXPECT_EQ(client.alerts.at(0).settings["SetShowCloseBtn"], true);
+}
+
 TEST_F(JoinFailedAlert, OptionsChangeItsLook) {
   ShowText(kTips, VariantMap{{"is_windows_popup", false}, {"show_close_button", false}});
   const Variant& shown = client.alerts[0].settings;

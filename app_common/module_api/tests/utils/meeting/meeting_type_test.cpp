@@ -81,5 +81,14 @@ TEST(MeetingType, LeadsToTheTrialRoom) {
   EXPECT_TRUE(IsCurrentMeetingCodeUrlMask());
 }
 
+TEST(InternalMeeting, TheTwoPredicatesReadDifferentWidths) {
+  platform_test::Client client;
+  const Variant item = VariantMap{{"media_set_type", (int64_t{1} << 32) + 1}};
+  EXPECT_FALSE(IsInternalMeeting(&item));
+  EXPECT_TRUE(IsMeetingInternalMeeting(&item));
+  const Variant internal = VariantMap{{"media_set_type", 1}};
+  EXPECT_TRUE(IsInternalMeeting(&internal));
+}
+
 }  // namespace
 }  // namespace velmo_common::utils

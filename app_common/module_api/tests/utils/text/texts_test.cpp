@@ -66,6 +66,7 @@ TEST(TimeText, ShowsTimesAndOffsets) {
   const std::pair<int64_t, const char*> kOffsets[] = {
       {28800, "+08:00"}, {-19800, "-05:30"}, {0, "+00:00"}, {59, "+00:00"}};
   for (const auto& [offset, text] : kOffsets) EXPECT_EQ(TimeStringFromTimeZoneOffset(offset), text);
+  EXPECT_EQ(TimeStringFromTimeZoneOffset(INT64_MIN), "-2562047788015215:30");
 }
 
 }  // namespace

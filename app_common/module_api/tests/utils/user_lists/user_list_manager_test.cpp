@@ -104,6 +104,16 @@ TEST_F(MemberList, FollowsTheMeeting) {
   EXPECT_EQ(gallery.shown.size(), 4u);
 }
 
+TEST_F(MemberList, AUserWhoIsAddedAgainCountsAsUpdated) {
+  Gallery gallery;
+  Add({User("1", "Ann")});
+  Update({User("1", "Anna")});
+  gallery.heard.clear();
+  gallery.InitUserList();
+  EXPECT_THAT(gallery.heard, ElementsAre("Ann is Anna"));
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann ", "Anna "));
+}
+
 TEST_F(MemberList, OnlyAnotherOrderOrStreamIsAChange) {
   Gallery gallery;
   Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
@@ -129,6 +139,7 @@ TEST_F(MemberList, HidesWhomTheSwitchHides) {
 
   Hide(true, false);
   EXPECT_EQ(visible(), "Bob Me Star ");
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann Bob Me Star ", "Bob Me Star "));
   Hide(false, true);  // one back, another away
   EXPECT_EQ(visible(), "Ann Bob Star ");
   EXPECT_EQ(hidden(), "Me ");

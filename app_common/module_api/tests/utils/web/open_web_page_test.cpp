@@ -162,9 +162,11 @@ TEST_F(WebPage, TheRouterLearnsWhereItComesFrom) {
 TEST_F(WebPage, OnlyWebAddressesAndKnownApplicationsLeaveTheClient) {
   const std::pair<std::string, std::string> opened[] = {
       {"http://h.example/a b?{c}", "http://h.example/a%20b?%7Bc%7D"},
-      {"HTTPS://h.example/a b", "HTTPS://h.example/a b"},
+      {"HTTPS://h.example/a b", "HTTPS://h.example/a%20b"},
+      {"https://h.example/\"\t--flag", "https://h.example/%22%09--flag"},
       {"https://user@h.example/", "https://user@h.example/"},
-      {"mailto:a b@h.example", "mailto:a b@h.example"},
+      {"mailto:a b@h.example", "mailto:a%20b@h.example"},
+      {"teamdesk://x\" --flag", "teamdesk://x%22%20--flag"},
       {"tel:123", "tel:123"},
       {"teamdesk://x", "teamdesk://x"},
   };
@@ -211,6 +213,7 @@ TEST(WebTicketType, IsTakenFromPagesOfTheServiceOnly) {
   EXPECT_TRUE(client.log.empty());
   EXPECT_EQ(ParseWebTicketTypeFromUrl(kOwn + "/?web_ticket_type=W11"), "");
   EXPECT_EQ(client.log.back().text, "invalid web ticket type");
+  EXPECT_EQ(ParseWebTicketTypeFromUrl("http://" + kOwn.substr(8) + "/?web_ticket_type=W9"), "");
   for (const std::string& host : DeceivingHosts(kOwn.substr(8))) {
     EXPECT_EQ(ParseWebTicketTypeFromUrl("https://" + host + "/?web_ticket_type=W9"), "") << host;
   }

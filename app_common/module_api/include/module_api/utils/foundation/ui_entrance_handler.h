@@ -6,6 +6,7 @@
 #include "framework/module.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo {
 
@@ -26,6 +27,7 @@ class VELMO_EXPORT UIEntranceHandler : public framework::IAblilityHandler {
   void HandleCallbackWithResult(const Variant* result);
 
   std::set<std::string> entrance_ids_;  // Every entrance that has been queried.
+  velmo_common::utils::Life life_;
 };
 
 }  // namespace velmo
