@@ -1,7 +1,12 @@
 #pragma once
 
+// These provide hostent and in_addr.
+#ifdef _WIN32
+#include <winsock2.h>
+#else
 #include <netdb.h>
 #include <netinet/in.h>
+#endif
 
 #include <cstdint>
 

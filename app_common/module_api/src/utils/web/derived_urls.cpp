@@ -139,7 +139,9 @@ std::string GetWebDocUserInfoUrl() { return MakeCgiCommonUrlPath(GetUrl(WebUrl::
 namespace velmo_common::utils::activity {
 
 std::string GetActivityEditUrl(const std::string& path) {
-  return web::ReviseWebUrl("https://" + web::GetWebHost() + path);
+  // Without a leading slash, a path from the server could extend the host name.
+  const bool needs_slash = !path.empty() && path.front() != '/';
+  return web::ReviseWebUrl(web::OnWebHost(needs_slash ? "/" + path : path));
 }
 
 }  // namespace velmo_common::utils::activity

@@ -169,6 +169,7 @@ std::vector<Entry> MakeEntries() {
       {U::kVipCenter, web + "/v2/buy/vipcenter"},
       {U::kWebDocUserInfoPath, "/v2/user-logic/doc/get-info-by-code", "", kAsStored},
       {U::kWebViewModal, web + "/v2/webview/modal"},
+      {U::kWholeCaption, web + "/v2/captions", "", kMoved, kAddress, "url is Invalid", "whole_caption_url: "},
       {U::kAuthQrCode, web + "/v2/qrcode/auth?"},
       {U::kMultiQrCode, web + "/v2/qrcode-login?"},
       {U::kSmsCodeHelp, web + "/code-explain-page/"},

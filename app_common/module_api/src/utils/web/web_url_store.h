@@ -88,6 +88,7 @@ enum class WebUrl {
   kVipCenter,
   kWebDocUserInfoPath,
   kWebViewModal,
+  kWholeCaption,
 
   kAuthQrCode,
   kMultiQrCode,
