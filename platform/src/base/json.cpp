@@ -1,7 +1,6 @@
 #include "base/json.h"
 
 #include <algorithm>
-#include <atomic>
 #include <utility>
 
 #include "base/json_text.h"
@@ -102,8 +101,9 @@ const Variant& JsonValue::Value() const { return value_ ? *value_ : Variant::Nul
 
 // The value to change, shared with nobody.
 Variant& JsonValue::Own() {
-  if (value_.use_count() != 1) value_ = std::make_shared<Variant>(Value());
-  std::atomic_thread_fence(std::memory_order_acquire);  // a change comes after what others still read
+  // use_count() alone does not synchronize with threads that have just released the value, but releasing `extra` does.
+  // A fence would work too, but the thread sanitizer does not support fences.
+  if (const auto extra = value_; extra.use_count() != 2) value_ = std::make_shared<Variant>(Value());
   return const_cast<Variant&>(*value_);
 }
 
