@@ -9,6 +9,7 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/meeting/meeting_item.h"
+#include "utils/foundation/p2p_call.h"
 
 namespace velmo_common::utils::join {
 namespace {
@@ -51,13 +52,6 @@ std::string GetAccountRole() {
   }
 }
 
-// The model answers the view model alone.
-void TellRejection(login::Call function, const framework::UIViewModel* view_model, const VariantMap& meeting) {
-  auto* model = framework::module::GetAppModuleModel(ModelOf(function));
-  const Variant parameter = meeting;
-  if (model) model->P2PCall(function, framework::SubscriberKey(view_model), &parameter, nullptr);
-}
-
 }  // namespace
 
 bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::UIViewModel* view_model,
@@ -67,12 +61,12 @@ bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::
   const std::string id = std::to_string(meeting_item.GetUint64("meeting_id"));
   switch (type) {
     case kRejectedByCorporation:
-      TellRejection(login::kCorporationJoinRejected, view_model,
-                    {{"meeting_id", id}, {"corp_id", meeting_item.GetString("creator_appid")}});
+      CallModelP2P(login::kCorporationJoinRejected, framework::SubscriberKey(view_model),
+                   VariantMap{{"meeting_id", id}, {"corp_id", meeting_item.GetString("creator_appid")}});
       if (corporation_rejects) corporation_rejects();
       return true;
     case kRejected:
-      TellRejection(login::kJoinRejected, view_model, {{"meeting_id", id}});
+      CallModelP2P(login::kJoinRejected, framework::SubscriberKey(view_model), VariantMap{{"meeting_id", id}});
       return true;
     default:
       return false;

@@ -16,6 +16,14 @@ constexpr int32_t kReceived = 2;  // and its direction
 
 }  // namespace
 
+VideoStreamManager::StreamType VideoStreamManager::GetStreamType(const std::string& stream_id) {
+  const auto* engine = nuvap::av::GetMediaEngine();
+  const int32_t kind = engine ? engine->GetStreamInfo(stream_id).kind : kStreamTypeNone;
+  if (kind == kStreamTypeScreen || kind == kStreamTypeVideo) return static_cast<StreamType>(kind);
+  const auto streams = ReadModelAnswer<Variant>(models::in_meeting_video::kGetStreams);
+  return streams["stream_info_map"].Has(stream_id) ? kStreamTypeVideo : kStreamTypeNone;
+}
+
 bool VideoStreamManager::HasScreenStreamInUser() {
   const auto* engine = nuvap::av::GetMediaEngine();
   if (!engine) return false;

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <set>
+#include <utility>
+
+#include "module_api/export.h"
+#include "module_api/utils/foundation/variant.h"
+
+namespace velmo_common::utils {
+
+// The state of a notification builder: the map that is sent to the displaying model, and the callbacks whose addresses
+// are stored in that map.
+//
+// A copy shares ownership of the callbacks. An address that was once in the map stays valid for the life of this object
+// and of its later copies, because the model may still hold it. This also holds across assignment.
+class VELMO_EXPORT NotificationFields {
+ public:
+  NotificationFields() = default;
+  NotificationFields(const NotificationFields&) = default;
+  NotificationFields& operator=(const NotificationFields& other);
+
+  Variant& map() { return map_; }
+  const Variant& map() const { return map_; }
+
+  // Stores the address of a copy of `callback` under `key`. Replaces an earlier callback in place, unless it is shared
+  // with a copy. A key must always be used with the same signature.
+  template <class Signature>
+  void SetCallback(const char* key, std::function<Signature> callback) {
+    if (void* slot = FindUnsharedSlot(key)) {
+      *static_cast<std::function<Signature>*>(slot) = std::move(callback);
+    } else {
+      AddSlot(key, std::make_shared<std::function<Signature>>(std::move(callback)));
+    }
+  }
+
+  // Passes the map to a model function. The model may run a callback that destroys this object.
+  void Send(int model, int function, Variant* result = nullptr) const;
+
+  // Like Send(), with a boolean result that starts as false. Returns that result.
+  bool Ask(int model, int function) const;
+
+  // Like Send(), but adds the reason "removed by the caller" to the map that is sent.
+  void SendRemoval(int model, int function) const;
+
+ private:
+  void* FindUnsharedSlot(const char* key) const;
+  void AddSlot(const char* key, std::shared_ptr<void> slot);
+
+  Variant map_;
+  std::set<std::shared_ptr<void>> slots_;
+};
+
+}  // namespace velmo_common::utils

@@ -1,0 +1,49 @@
+#include "module_api/utils/in_meeting/notifications/notification_fields.h"
+
+#include "module_api/utils/foundation/model_call.h"
+
+namespace velmo_common::utils {
+namespace {
+
+constexpr int kRemovedByCaller = 5;
+
+}  // namespace
+
+NotificationFields& NotificationFields::operator=(const NotificationFields& other) {
+  if (this == &other) return *this;
+  map_ = other.map_;
+  slots_.insert(other.slots_.begin(), other.slots_.end());
+  return *this;
+}
+
+void NotificationFields::Send(int model, int function, Variant* result) const {
+  // The copy keeps the map and the callbacks alive until the model returns.
+  const NotificationFields sent = *this;
+  CallModelByNumber(model, function, sent.map_, result);
+}
+
+bool NotificationFields::Ask(int model, int function) const {
+  Variant result = false;
+  Send(model, function, &result);
+  return result.AsBoolean();
+}
+
+void NotificationFields::SendRemoval(int model, int function) const {
+  NotificationFields removal = *this;
+  removal.map_.Set("remove_reason", kRemovedByCaller);
+  removal.Send(model, function);
+}
+
+void* NotificationFields::FindUnsharedSlot(const char* key) const {
+  for (const auto& slot : slots_) {
+    if (slot.get() == map_[key].AsPtr() && slot.use_count() == 1) return slot.get();
+  }
+  return nullptr;
+}
+
+void NotificationFields::AddSlot(const char* key, std::shared_ptr<void> slot) {
+  map_.Set(key, Variant(static_cast<const void*>(slot.get())));
+  slots_.insert(std::move(slot));
+}
+
+}  // namespace velmo_common::utils
