@@ -2,6 +2,7 @@
 set(VELMO_COMPANY_NAME "Velmo Example Company" CACHE STRING "Legal name of the company that signs the client's files")
 set(VELMO_COMPANY_NAME_OLD "Velmo Example Company Limited" CACHE STRING "The same in its older spelling")
 set(VELMO_APPLICATION_ID "1000000001" CACHE STRING "Ten digits that salt the names of the preference stores; a change loses them")
+set(VELMO_RECORD_COVER_KEY "zqhwxvt305918264" CACHE STRING "AES key, 16 characters, with which the covers of recordings are encrypted")
 set(VELMO_OWN_APP_IDS 1000000002 1000000003 1000000004 CACHE STRING "App ids of the maker's own organization, ten digits each")
 set(VELMO_WEB_HOST "meeting.example.com" CACHE STRING "Host of the service's web pages until the server names another")
 set(VELMO_SSO_HOST "sso.example.com" CACHE STRING "Host of the single sign-on")

@@ -5,6 +5,7 @@
 #include "framework/models/account.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/setting_item.h"
 
 namespace velmo_common::utils::country {
@@ -18,11 +19,11 @@ constexpr SettingItem<const char*> kAreaCode{"account.area.code", ""};
 constexpr SettingItem<const char*> kCountryCode{"default.country.code", ""};
 constexpr SettingItem<const char*> kShowCountryCode{"default.show.country.code", ""};
 
-// Leaked on purpose, because URLs may still be built during shutdown.
-std::string& RegisterCountryCode() {
-  static auto* code = new std::string("df");
-  return *code;
-}
+struct RegisteredCountry {
+  std::string code = "df";
+};
+
+std::string& RegisterCountryCode() { return ProcessSingleton<RegisteredCountry>::Get().code; }
 
 std::string WithoutPlus(const std::string& code) { return !code.empty() && code[0] == '+' ? code.substr(1) : code; }
 

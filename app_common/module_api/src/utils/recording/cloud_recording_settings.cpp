@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/meeting/configuration_update.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/recording/fixed_mode_type.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -20,8 +21,6 @@ constexpr char kRecording[] = "recording";  // group of all these switches
 constexpr char kTypeSwitch[] = "cloud-record-host-lock";
 constexpr char kNoHostLayout[] = "auto-record-host-designation-layout-disable";
 constexpr int kOn = 1, kOff = 2;
-
-enum FixedModeType { kHostDesignation = 1, kNoDesignation = 2, kHostDesignationLayout = 3 };
 
 constexpr std::pair<const char*, const char*> kCheckedSwitches[] = {
     {"cloud_record_audio_checked", "record-audio"},

@@ -60,7 +60,6 @@ TEST(AccountUrls, HaveDefaultsAndAcceptOnlyValidUrlsFromTheirOwnArea) {
     EXPECT_EQ(url.get(), "https://a.example/x");
     url.set("https://b.example/y");
     EXPECT_EQ(url.get(), "https://b.example/y");
-    url.set(def);
   }
 }
 

@@ -34,7 +34,6 @@ TEST(Country, RegisteredCountryIgnoresEmptyCodesAndSurvivesShutdown) {
   EXPECT_EQ(client.settings["default.country.code"], "jp");
   client.Shutdown();
   EXPECT_EQ(GetCurrentCountryCodes(), "jp");
-  setRegisterCountryCode("df");
 }
 
 }  // namespace

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "framework/view_model.h"
+#include "module_api/export.h"
+
+// Texts that tell the user about a cloud recording. Some of them name its perspective, which is the
+// "cloud_record_fixed_mode_type" of cloud_recording_settings.h; the server can turn that off. `view_model` provides the
+// localized texts and must not be null. Main thread only.
+namespace velmo_common::utils::record {
+
+// ---- When the recording starts ----
+
+// Returns a sentence about the meeting's creator, or an empty string if the creator is unknown. The flags are ignored.
+VELMO_EXPORT std::string GetCloudRecordTips(framework::UIViewModel* view_model, bool, bool);
+
+// Sets the title and the content of the "recording started" notice. The host's title names what is being recorded.
+VELMO_EXPORT void GetCloudRecordTipsForNotifyStarted(framework::UIViewModel* view_model, std::string& title,
+                                                     std::string& content);
+
+// Returns false only for a host with several devices, if a co-host started a recording that does not follow the
+// speaker.
+VELMO_EXPORT bool IsNeedShowCloudRecordStartedNotify();
+
+// ---- When the host changes ----
+
+// Sets `text` to the question whether to make `nickname` the host.
+VELMO_EXPORT void GetChangeHostAlertTips(framework::UIViewModel* view_model, const std::string& nickname,
+                                         std::string& text);
+
+// Sets the title and the content of the notice that the host has changed.
+VELMO_EXPORT void GetHostChangeNotifyTips(const std::string& nickname, std::string& title, std::string& content);
+
+// Returns the name of the perspective, or an empty string if no cloud recording is running.
+VELMO_EXPORT std::string GetSpecifiedHostSubTitle();
+
+}  // namespace velmo_common::utils::record
