@@ -8,7 +8,10 @@
 
 #include "base/log.h"
 #include "framework/module.h"
+#include "module_api/utils/members/member_lookup.h"
+#include "module_api/utils/user_lists/members_filter_manager.h"
 #include "module_api/utils/user_lists/user_list_manager.h"
+#include "util/convert.h"
 #include "utils/user_lists/members_module.h"
 
 // A meeting of 100, 1,000 and 10,000 participants, from the members module's event to the list in its order. What grows
@@ -50,6 +53,8 @@ class Meeting {
   }
   void Reset() { members_->FireEvent(models::members::kUserCacheChanged); }
 
+  void ForgetReads() { members_->reads = 0; }
+
   const UserListCache& cache() const { return members_->cache; }
   std::string LastUser() const { return std::to_string(size_ - 1); }  // also the name of the user's stream
 
@@ -65,6 +70,8 @@ class Meeting {
     record->Set("user_id", std::to_string(user));
     record->Set("stream", std::to_string(user));
     record->Set("nickname", "User " + std::to_string(random_()));
+    record->Set("nickname_pinyin", record->GetString("nickname"));
+    record->Set("join_time", random_());
     record->Set("audio", random_() % 4 == 0);
     return record;
   }
@@ -99,9 +106,54 @@ void LookUpByStream(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(&meeting.cache().GetVariantByStreamId(stream));
 }
 
+struct Listener : velmo::IMembersProviderListener {
+  void OnMembersUpdate(const std::string&, const velmo::VariantArray&, int64_t) override {}
+  void OnSearchResult(const std::string&, const velmo::VariantArray&, const std::string&, int64_t) override {}
+};
+
+constexpr char kKeyword[] = "123";
+
+template <class Operation>
+void RunOnFilteredList(benchmark::State& state, Operation operation) {
+  Meeting meeting(state);
+  Listener listener;
+  velmo::MembersFilterManager list("bench");
+  list.Activate(&listener);
+  meeting.ForgetReads();
+  for (auto _ : state) operation(list);
+}
+
+void FilteredListReset(benchmark::State& state) {
+  RunOnFilteredList(state, [](velmo::MembersFilterManager& list) { list.ResetAllData(); });
+}
+
+void SearchKeystroke(benchmark::State& state) {
+  RunOnFilteredList(state, [](velmo::MembersFilterManager& list) { list.StartSearch(kKeyword, "box"); });
+}
+
+// For comparison: the same search, reading every user's record.
+void SearchByReadingRecords(benchmark::State& state) {
+  RunOnFilteredList(state, [](velmo::MembersFilterManager& list) {
+    framework::Model* members = framework::module::GetAppModuleModel(models::kMembers);
+    Variant indexes, matches;
+    list.GetUserIndexList(&indexes);
+    for (const Variant& index : indexes.AsArray()) {
+      const Variant& user = velmo_common::utils::member::GetUserInfo(members, index.AsInteger());
+      if (util::convert::ToLower(user.GetString("nickname")).find(kKeyword) != std::string::npos ||
+          user.GetString("nickname_pinyin").find(kKeyword) != std::string::npos) {
+        matches.Add(index);
+      }
+    }
+    benchmark::DoNotOptimize(matches);
+  });
+}
+
 const std::vector<int64_t> kSizes = {100, 1000, 10000};
 BENCHMARK(UsersChange)->ArgNames({"users", "changed"})->ArgsProduct({kSizes, {1, 100}})->Unit(benchmark::kMicrosecond);
 BENCHMARK(Reset)->ArgName("users")->ArgsProduct({kSizes})->Unit(benchmark::kMicrosecond);
+BENCHMARK(FilteredListReset)->ArgName("users")->ArgsProduct({kSizes})->Unit(benchmark::kMicrosecond);
+BENCHMARK(SearchKeystroke)->ArgName("users")->ArgsProduct({kSizes})->Unit(benchmark::kMicrosecond);
+BENCHMARK(SearchByReadingRecords)->ArgName("users")->ArgsProduct({kSizes})->Unit(benchmark::kMicrosecond);
 BENCHMARK(LookUpByUserId)->ArgName("users")->ArgsProduct({kSizes});
 BENCHMARK(LookUpByStream)->ArgName("users")->ArgsProduct({kSizes});
 

@@ -5,7 +5,13 @@
 
 #include "base/analytics.h"
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/while_alive.h"
+#include "module_api/utils/web/derived_urls.h"
+#include "module_api/utils/web/open_web_page.h"
+#include "module_api/utils/web/url_parameters.h"
+#include "module_api/utils/web/web_urls.h"
+#include "util/crypto.h"
 
 namespace velmo_common::utils::multi_device_join {
 namespace {
@@ -13,16 +19,19 @@ namespace {
 using framework::UIViewModel;
 
 constexpr int kAlertType = 1;
+constexpr int kOfferWidth = 840, kOfferHeight = 604;
 
 }  // namespace
 
 void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport scene, const Variant* texts,
                                        std::function<void(int button)> pressed) {
+  if (!view_model || !texts) return;
+  if (!pressed) pressed = [](int) {};
   const std::string content = texts->GetString("content");
   const std::string later = texts->GetString("later_pay");
   const std::string go_on = texts->GetString("continue_pay");
   const std::string scene_text = std::to_string(scene);
-  // The click is reported even when the view model has gone.
+  // The click is reported even if the view model has been destroyed.
   const auto report_and_answer = [=, answer = WhileAlive(view_model, std::move(pressed))](int64_t, int button,
                                                                                           Variant*) mutable {
     base::analytics::LogEventWithProperties(
@@ -40,6 +49,31 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
       .Show();
   base::analytics::LogEventWith2Properties("e#multiclient_pro_guide_block#all#exposure", "guide_page_scenes",
                                            scene_text, "multiclient_pro_guide_block_word", content);
+}
+
+void OpenPayGuideUrl(const std::shared_ptr<const framework::Context>& context, std::string url) {
+  if (url.empty()) {
+    VELMO_LOG(Error) << "[multi device join utils] url is empty";
+    return;
+  }
+  VELMO_LOG(Trace) << "[multi device join utils] open pay guide url: " << web::WithoutQuery(url);
+  url = web::ReviseWebUrl(url);
+  if (url.find("wv_navigate_style=1") != std::string::npos) {
+    url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(url));
+    velmo::OpenWebPage(url, context, false);
+    return;
+  }
+  const Variant window = VariantMap{{"url", url},
+                                    {"wnd_size_width", kOfferWidth},
+                                    {"wnd_size_height", kOfferHeight},
+                                    {"show_max_btn", false},
+                                    {"show_min_btn", false},
+                                    {"fix_size", true},
+                                    {"hide_toolbar", true},
+                                    {"top_most", true}};
+  velmo::NavigateParams options;
+  options.instance_id = "PayRelation_id";
+  velmo::OpenWebPage(url, context, true, &window, std::move(options));
 }
 
 }  // namespace velmo_common::utils::multi_device_join
