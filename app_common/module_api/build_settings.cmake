@@ -3,6 +3,7 @@ set(VELMO_COMPANY_NAME "Velmo Example Company" CACHE STRING "Legal name of the c
 set(VELMO_COMPANY_NAME_OLD "Velmo Example Company Limited" CACHE STRING "The same in its older spelling")
 set(VELMO_APPLICATION_ID "1000000001" CACHE STRING "Ten digits that salt the names of the preference stores; a change loses them")
 set(VELMO_RECORD_COVER_KEY "zqhwxvt305918264" CACHE STRING "AES key, 16 characters, with which the covers of recordings are encrypted")
+set(VELMO_MARKETING_ID "vel.pc.win.ai" CACHE STRING "Id of the client platform, which payment pages receive as mid")
 set(VELMO_OWN_APP_IDS 1000000002 1000000003 1000000004 CACHE STRING "App ids of the maker's own organization, ten digits each")
 set(VELMO_WEB_HOST "meeting.example.com" CACHE STRING "Host of the service's web pages until the server names another")
 set(VELMO_SSO_HOST "sso.example.com" CACHE STRING "Host of the single sign-on")
@@ -12,6 +13,7 @@ set(VELMO_PRIVACY_HOST "privacy.company.example" CACHE STRING "Host of the maker
 set(VELMO_LEGAL_HOST "legal.company.example" CACHE STRING "Host of the maker's legal documents")
 set(VELMO_CLOUD_HOST "cloud.company.example" CACHE STRING "Host of the maker's cloud services, with the online customer service")
 set(VELMO_DOCUMENT_HOST "documents.company.example" CACHE STRING "Host of the enterprise messaging app's document service")
+set(VELMO_OVERSEAS_HELP_HOST "help.example.net" CACHE STRING "Host of the international edition's documentation")
 
 # Pages on these hosts get the user's language, identity and login tickets.
 set(VELMO_PORTAL_HOST "meeting.portal.example" CACHE STRING "Host of the service's pages in the maker's portal")

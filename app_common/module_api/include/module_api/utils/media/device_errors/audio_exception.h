@@ -1,0 +1,81 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "framework/context.h"
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/variant.h"
+
+// Shows microphone and speaker failures during a meeting, as a banner in the notification center or, if that is not
+// available, as an alert page.
+//
+// The meeting's view model registers as the host. The alert page's view model fills itself with
+// GetAudioExceptionUIInfo() and passes the user's choice to HandleAudioException() and ReportAudioException(). Main
+// thread only.
+namespace velmo_common::utils::audio_exception {
+
+enum AudioExceptionActionType : int32_t {
+  kActionNone = 0,
+  kActionUnderstood = 1,
+  kActionCancelPermission = 2,
+  kActionContinue = 3,
+  kActionAudioTest = 4,
+  kActionAudioSettings = 5,
+  kActionDisconnectAudio = 6,
+  kActionCancel = 7,
+  kActionPermissionSettings = 8,
+  kActionClose = 9,
+  kActionGuide = 10,
+  kActionRestartService = 11,
+};
+
+enum AudioAlterReportType : int32_t { kReportDeviceFailure = 0, kReportNoPermission = 1 };
+
+// Chooses the alert's buttons. Any other value offers kActionCancel and kActionAudioSettings.
+enum AudioExceptionScene : int32_t { kSceneOfferContinue = 0, kSceneOfferDisconnect = 1 };
+
+// ---- For the host ----
+
+// Replaces any earlier host, keeps `context` alive, and asks the audio model to check the devices again.
+VELMO_EXPORT void RegisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
+
+// Removes the host, even if it has another context, and resets SetJoinMeetingAudioSelectComplete().
+VELMO_EXPORT void UnregisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
+
+// Failures are ignored until the user has chosen how to connect the audio.
+VELMO_EXPORT void SetJoinMeetingAudioSelectComplete(bool complete);
+
+// Closes the alert page. The banner stays.
+VELMO_EXPORT void CloseAudioExceptionAlert();
+
+VELMO_EXPORT bool HasAudioException();
+
+// These post a request to the audio model, to check the devices again or to raise its next failure. They do nothing
+// while the user is connected by telephone.
+VELMO_EXPORT void CheckAudioException();
+VELMO_EXPORT void TryNextAudioException();
+
+// ---- For the alert page ----
+
+// Writes the alert's texts, actions and device fields into the map `result`. Describes `payload`, or the current
+// failure if it is null. Returns false and writes nothing if an argument is invalid or no device has failed.
+VELMO_EXPORT bool GetAudioExceptionUIInfo(framework::StatefulViewModel* view_model, AudioExceptionScene scene,
+                                          Variant* result, const Variant* payload);
+
+// Tells the audio model that the user has seen the device's failure.
+VELMO_EXPORT void MarkAudioExceptionExposure(const std::string& device_id, bool user_trigger);
+
+// Returns whether the alert should close after `action`.
+VELMO_EXPORT bool IsFinalAction(AudioExceptionActionType action);
+
+VELMO_EXPORT void HandleAudioException(std::shared_ptr<const framework::Context> context,
+                                       AudioExceptionActionType action);
+
+// Reports that the alert was shown if `exposure` is set, and otherwise that the user chose `action`. A report of
+// kReportDeviceFailure is dropped if no device has failed.
+VELMO_EXPORT void ReportAudioException(AudioExceptionActionType action, AudioAlterReportType kind, bool exposure);
+
+}  // namespace velmo_common::utils::audio_exception

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "framework/context.h"
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/variant.h"
+
+// Shows camera failures as a modal alert page. A camera that fails to start is retried once before the alert appears.
+//
+// The view model that uses the camera registers as the host. The alert page's view model fills itself with
+// GetVideoExceptionUIInfo() and passes the user's choice to HandleVideoException() and ReportVideoException(). Main
+// thread only.
+namespace velmo_common::utils::video_exception {
+
+enum VideoExceptionActionType : int32_t {
+  kActionNone = 0,
+  kActionUnderstood = 1,
+  kActionCancel = 2,
+  kActionClose = 3,
+  kActionGuide = 4,
+  kActionPermissionSettings = 5,
+};
+
+enum VideoAlterReportType : int32_t { kReportDeviceFailure = 0, kReportNoPermission = 1 };
+
+// The alert is the same in every scene.
+enum VideoExceptionScene : int32_t {};
+
+// ---- For the host ----
+
+// Replaces any earlier host and keeps `context` alive. `page` is the URL of the page that the alert covers.
+VELMO_EXPORT void RegisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context,
+                                                  const std::string& page);
+
+// Removes the host, even if it has another context.
+VELMO_EXPORT void UnregisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context);
+
+// Closes the alert page if it was last shown over the meeting page.
+VELMO_EXPORT void HandleCloseVideoException();
+
+// Reports a failure of the current camera to the camera model and handles it like one that the model raised.
+// `error_type` is a video::VideoDeviceFailedType.
+VELMO_EXPORT void RaiseVideoException(int error_type);
+
+// ---- For the alert page ----
+
+// Writes the alert's texts, actions and device fields into the map `result`. Describes `payload`, or the current
+// failure if it is null. Returns false and writes nothing if an argument is invalid or there is nothing to describe.
+VELMO_EXPORT bool GetVideoExceptionUIInfo(framework::StatefulViewModel* view_model, VideoExceptionScene scene,
+                                          Variant* result, const Variant* payload);
+
+// Returns whether the alert should close after `action`.
+VELMO_EXPORT bool IsFinalAction(VideoExceptionActionType action);
+
+VELMO_EXPORT void HandleVideoException(std::shared_ptr<const framework::Context> context,
+                                       VideoExceptionActionType action);
+
+// Reports that the alert was shown if `exposure` is set, and otherwise that the user chose `action`. The report is
+// dropped if the camera's state cannot be read.
+VELMO_EXPORT void ReportVideoException(VideoExceptionActionType action, VideoAlterReportType kind, bool exposure);
+
+}  // namespace velmo_common::utils::video_exception

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "module_api/utils/foundation/variant.h"
+
+namespace velmo {
+
+// Gives access to the meeting's map from stream id to record. Fetching it copies every record, so a snapshot fetches at
+// most once, on first use, and snapshots that are created during its lifetime share its result. Pointers into the map
+// stay valid as long as the snapshot. Use it only as a local variable, on the main thread.
+class StreamInfoSnapshot {
+ public:
+  // kFresh ignores an enclosing snapshot. Use it where the caller may be reacting to a newer stream list.
+  enum Source { kShared, kFresh };
+
+  explicit StreamInfoSnapshot(Source source = kShared);
+  ~StreamInfoSnapshot();
+  StreamInfoSnapshot(const StreamInfoSnapshot&) = delete;
+  StreamInfoSnapshot& operator=(const StreamInfoSnapshot&) = delete;
+
+  // Returns the map as the model sent it, or null if it sent none.
+  const Variant* Get();
+
+  // Returns an empty map if the model sent none.
+  const VariantMap& Streams();
+
+  // Returns whether the model sent a map, and logs if it did not.
+  bool CheckValid();
+
+  // Returns the stream's record, or null.
+  const Variant* Find(const std::string& stream_id);
+
+  // Returns `pointer`, and keeps the map that it points into alive until the next call to Retain() on any snapshot.
+  const Variant* Retain(const Variant* pointer);
+
+ private:
+  StreamInfoSnapshot* const enclosing_;
+  StreamInfoSnapshot* const owner_;  // The snapshot whose `answer_` is used.
+  std::shared_ptr<const Variant> answer_;
+};
+
+}  // namespace velmo
