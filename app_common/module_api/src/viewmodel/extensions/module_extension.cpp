@@ -9,6 +9,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/system/startup.h"
+#include "viewmodel/extensions/extension_helpers.h"
 
 namespace velmo {
 namespace {
@@ -17,8 +18,6 @@ namespace commands = framework::extension::commands;
 namespace events = framework::extension::events;
 using namespace velmo_common::utils;
 using framework::ContributesMode;
-
-const char* OrNullptr(const char* id) { return id ? id : "nullptr"; }
 
 framework::Service* ViewServiceOf(framework::module::IModuleRuntime* runtime) {
   auto* services = runtime ? runtime->GetServiceRegistry() : nullptr;
@@ -130,7 +129,7 @@ framework::Service* ModuleExtension::GetExtensionViewService() { return ViewServ
 
 void ModuleExtension::OnSetItem(const Variant* created) {
   Variant* item = Writable(created);
-  if (!item || item->Get("extension_ptr").AnyAs<framework::IExtensionInterface>().get() != this) return;
+  if (!item || !IsItemOf(this, *item)) return;
   item->Set("visible", true);
   InnerHandleItem(*item);
   ExecuteCommand(commands::kOnGetItemInfo, item);
@@ -138,7 +137,7 @@ void ModuleExtension::OnSetItem(const Variant* created) {
 
 Variant ModuleExtension::GetViewParams(const Variant* request) {
   const Variant& asked = request ? *request : Variant::Null();
-  const std::string id = Variant(GetExtensionId()).AsStr();
+  const std::string id = OrEmpty(GetExtensionId());
   Variant view_params;
   view_params.Set("contributes_id", GetContributesId());
   view_params.Set("extension_id", id);

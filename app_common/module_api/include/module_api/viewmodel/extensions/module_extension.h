@@ -43,6 +43,8 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   virtual void OnInit(const Variant* params) = 0;  // activated; `params` as in framework::ViewModel, may be null
   virtual void OnUninit() {}
 
+  bool activated() const { return activated_; }
+
   // Whether the host's "visible_list" names this extension; the default when the host has no such list.
   bool GetItemIsVisible(bool default_visible) const;
 

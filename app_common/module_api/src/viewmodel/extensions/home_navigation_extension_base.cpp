@@ -1,0 +1,65 @@
+#include "module_api/viewmodel/extensions/home_navigation_extension_base.h"
+
+#include "framework/models/event_bus.h"
+#include "framework/models/in_meeting.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/join/join.h"
+
+namespace velmo {
+namespace {
+
+using namespace velmo_common::utils;
+using Navigation = HomeNavigationExtensionBase;
+
+}  // namespace
+
+Navigation::HomeNavigationExtensionBase() = default;
+Navigation::~HomeNavigationExtensionBase() = default;
+
+void Navigation::OnUninit() {
+  room_events_.Drop();
+  ModuleExtension::OnUninit();
+}
+
+void Navigation::UpdateItemStatusByRoomStatus(bool in_meeting) {}
+
+void Navigation::SubscribeRoomEvent() {
+  room_events_.Subscribe({
+      {models::in_meeting::kLeaveCompleted, Handler(this, &Navigation::OnEventLeaveComplete)},
+      {models::in_meeting::kJoinCompleted, Handler(this, &Navigation::OnEventJoinComplete)},
+      {models::in_meeting::kDismissCompleted, Handler(this, &Navigation::OnEventDismissComplete)},
+      {models::event_bus::kDismissMeetingView, Handler(this, &Navigation::OnEventDismissMeetingView)},
+  });
+}
+
+bool Navigation::InmeetingState() { return CallModel(models::in_meeting::kIsInMeeting); }
+
+void Navigation::OnEventJoinComplete(const Variant* payload) {
+  if (!payload) return;
+  const int result = payload->GetInt32("result");
+  VELMO_LOG(Trace) << "result:" << result;
+  if (result == 0) UpdateItemStatusByRoomStatus(true);
+}
+
+void Navigation::OnEventLeaveComplete(const Variant* payload) {
+  VELMO_LOG(Trace) << "";
+  UpdateItemStatusWhenLeaveMeetingIfNeeded();
+}
+
+void Navigation::OnEventDismissComplete(const Variant* payload) { UpdateItemStatusWhenLeaveMeetingIfNeeded(); }
+
+void Navigation::OnEventDismissMeetingView(const Variant* payload) {
+  UpdateItemStatusByRoomStatus(false);
+  VELMO_LOG(Trace) << "meeting view dismiss";
+}
+
+void Navigation::UpdateItemStatusWhenLeaveMeetingIfNeeded() {
+  if (join::IsRoomSwitching()) {
+    VELMO_LOG(Trace) << "is room switch";
+    return;
+  }
+  UpdateItemStatusByRoomStatus(false);
+}
+
+}  // namespace velmo

@@ -1,0 +1,134 @@
+// The members of ModuleIconAbilityViewModel that show, hand on and hide tips.
+
+#include <utility>
+
+#include "framework/extension_protocol.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/in_meeting/layout/window_requests.h"
+#include "module_api/viewmodel/extensions/module_icon_ability_view_model.h"
+
+namespace velmo {
+namespace {
+
+namespace commands = framework::extension::commands;
+using namespace velmo_common::utils;
+using Icon = ModuleIconAbilityViewModel;
+
+constexpr int kTipTypeNone = -1;
+
+// Returns null if the member is missing or null.
+Variant* FindMember(Variant& map, const char* key) {
+  Variant& member = map.Get(key);
+  return member.IsNull() ? nullptr : &member;
+}
+
+}  // namespace
+
+void Icon::HandleShowTipsEvent(const Variant* payload, Variant* result) {
+  if (Variant* event = Writable(payload)) ShowTips(FindMember(*event, "tips"), FindMember(*event, "source"));
+}
+
+void Icon::ShowTips(Variant* tips, Variant* source) {
+  if (!tips) {
+    VELMO_LOG(Error) << "params is null";
+    return;
+  }
+  // The host may return a tip while it is still being handed on. Only the icon where the tip started accepts it then,
+  // so a tip cannot circulate forever.
+  const bool has_returned = is_tip_pending_ && StartedHere(source);
+  if (is_tips_showing_ && !has_returned) return;
+  VELMO_LOG(Trace) << "params = " << framework::VariantToString(tips)
+                   << ", source = " << framework::VariantToString(source) << ", extension_id = " << OwnExtensionId()
+                   << ", prop = " << tips_prop_id_;
+
+  const auto keep_alive = weak_from_this().lock();
+  is_tips_showing_ = true;
+  is_tip_pending_ = true;
+  inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(false, false);
+  const bool shown = ShowTipsToMySelf(tips, source);
+  // If the tip has returned in the meantime, the nested call has settled the outcome.
+  if (!std::exchange(is_tip_pending_, false)) return;
+  if (!shown) is_tips_showing_ = false;
+  VELMO_LOG(Trace) << (shown ? "show tips: " : "show tips failed: ") << OwnExtensionId();
+}
+
+bool Icon::ShowTipsToMySelf(Variant* tips, Variant* source) {
+  if (!tips) return false;
+  if (disable_shown_tips_) {
+    VELMO_LOG(Trace) << "disable_shown_tips_ is true";
+    return false;
+  }
+  if (StartedHere(source)) {
+    tips->Set("force_show", true);
+    SetPropValue(tips_prop_id_, *tips);
+    return true;
+  }
+
+  const std::string target = tips->GetString("target_extension");
+  const bool for_another_icon = !module_extension_.expired() && !target.empty() && target != OwnExtensionId();
+  // A view that does not reply counts as having shown the tip.
+  bool shown = !for_another_icon && !tips->GetBoolean("show_to_next");
+  tips->Set("show_to_next", false);
+  const auto keep_alive = weak_from_this().lock();
+  if (shown) SetPropValueForResult(tips_prop_id_, *tips, [&shown](const Variant& reply) { shown = reply.AsBoolean(); });
+  if (!shown) PassTipOn(*tips, source);
+  return shown;
+}
+
+bool Icon::StartedHere(const Variant* source) const {
+  return source && !module_extension_.expired() && source->Get("start_extension") == OwnExtensionId();
+}
+
+void Icon::PassTipOn(const Variant& tips, const Variant* source) {
+  if (module_extension_.expired()) return;
+  VELMO_LOG(Trace) << "show tips by other extension";
+  const std::string id = OwnExtensionId();
+  const Variant origin = source && !source->IsNull() ? *source : VariantMap{{"start_extension", id}};
+  SendCommand(commands::kShowTipsToTarget, VariantMap{{"source", origin}, {"tips", tips}, {"extension_id", id}});
+}
+
+void Icon::OnDisableTipsShown(const Variant* payload, Variant* result) {
+  if (payload) disable_shown_tips_ = payload->AsBoolean();
+}
+
+// ---- Hiding ----
+
+void Icon::HideTipsIfNeed() {
+  if (is_tips_showing_) HideTipInView();
+}
+
+void Icon::OnHideItemTips(const Variant* payload, Variant* result) { HideTipInView(); }
+
+void Icon::HideTipInView() {
+  const Variant* current = GetPropValue(tips_prop_id_);
+  Variant tips = current ? *current : Variant();
+  tips.Set("tips_show", false);
+  tips.Set("tips_type", kTipTypeNone);
+  const auto keep_alive = weak_from_this().lock();
+  SetPropValueForResult(tips_prop_id_, std::move(tips), nullptr);
+  HideTips(nullptr);
+}
+
+void Icon::HideTips(const Variant* payload) {
+  is_tips_showing_ = false;
+  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, nullptr);
+}
+
+void Icon::HandleHideAllItemTips(const Variant* payload) {
+  Variant params = payload ? *payload : Variant();
+  params.Set("from_extension_id", OwnExtensionId());
+  SendCommand(commands::kHideItemTip, std::move(params));
+}
+
+// ---- Immersive mode ----
+
+bool Icon::CanEnterImmersive() { return false; }
+
+void Icon::OnEventWillEnterImmersiveMode(const Variant* payload, bool& pass_on) {
+  Variant* reply = Writable(payload);
+  if (!reply || !is_tips_showing_ || CanEnterImmersive()) return;
+  reply->Set("can_enter_immersive_mode", false);
+  reply->Set("reason", "tips_shown = " + OwnExtensionId());
+}
+
+}  // namespace velmo

@@ -1,0 +1,93 @@
+#include "module_api/viewmodel/tabs/settings_tab_ability_view_model.h"
+
+#include "framework/extension_protocol.h"
+#include "framework/models/authorization.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "viewmodel/extensions/extension_helpers.h"
+
+namespace velmo {
+namespace {
+
+namespace commands = framework::extension::commands;
+namespace events = framework::extension::events;
+using namespace velmo_common::utils;
+using Tab = SettingsTabAbilityViewModel;
+
+constexpr char kTabIdKey[] = "from_entension_id";  // The host expects this spelling.
+constexpr int kAuthStateAuthorized = 2;
+constexpr int kAuthTypeUser = 1;
+
+}  // namespace
+
+Tab::SettingsTabAbilityViewModel(int tab_selected_prop_id, bool) : tab_selected_prop_id_(tab_selected_prop_id) {}
+Tab::SettingsTabAbilityViewModel(const Tab& other) = default;
+Tab& Tab::operator=(const Tab& other) = default;
+Tab::~SettingsTabAbilityViewModel() = default;
+
+void Tab::OnViewAttached(const Variant* view_params) {
+  ExtensionViewModelT::OnViewAttached(view_params);
+  module_extension_ = ExtensionAs<ModuleExtension>(GetExtension());
+  RegisterHostEvents(module_extension_.lock(), this,
+                     {{events::kSettingTabClick, &Tab::HandleSettingTabClickEvent},
+                      {events::kGetSettingTabButton, &Tab::HandleSettingTabGetSettingTabBtnInfo},
+                      {events::kNotifySettingTabNavigatorParam, &Tab::HandleNotifySettingTabNavigatorParam}});
+}
+
+void Tab::OnViewDetached() {
+  UnregisterHostEvents(module_extension_.lock(), {events::kSettingTabClick, events::kGetSettingTabButton,
+                                                  events::kNotifySettingTabNavigatorParam});
+  ExtensionViewModelT::OnViewDetached();
+}
+
+void Tab::HandleSettingTabClickEvent(const Variant* payload, Variant* result) {
+  if (module_extension_.expired()) return;
+  const bool selected = IsAboutThisTab(payload);
+  if (selected && payload->Has("params") && payload->GetBoolean("is_support_show", true)) {
+    Variant params = payload->Get("params");
+    HandleInitParam(&params);
+  }
+  if (selected == tab_selected_) return;
+  tab_selected_ = selected;
+  SetPropValue(tab_selected_prop_id_, selected);
+}
+
+void Tab::HandleSettingTabGetSettingTabBtnInfo(const Variant* payload, Variant* result) {
+  if (result && IsAboutThisTab(payload)) result->Set("main_btn_enable", true);
+}
+
+void Tab::HandleNotifySettingTabNavigatorParam(const Variant* payload, Variant* result) {
+  if (payload && !module_extension_.expired()) HandleNavigatorParam(payload);
+}
+
+void Tab::ShowIcon(bool show) {
+  if (const auto extension = module_extension_.lock()) extension->UpdateItemStatus(show);
+}
+
+void Tab::HandleInitParam(const Variant* params) {}
+
+void Tab::HandleNavigatorParam(const Variant* params) {}
+
+void Tab::HandleSelfTabClickEvent(const Variant* payload) {
+  const auto extension = module_extension_.lock();
+  if (!extension) return;
+  Variant click = VariantMap{{kTabIdKey, extension->GetExtensionId()},
+                             {"item_params", payload ? payload->Get("item_params") : Variant()}};
+  extension->ExecuteCommand(commands::kSettingTabClick, &click);
+}
+
+bool Tab::IsUserAuthorized() {
+  Variant auth;
+  if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &auth)) return false;
+  const int state = auth.GetInt32("auth_state");
+  const int type = auth.GetInt32("auth_type");
+  VELMO_LOG(Trace) << "auth_state: " << state << ", auth_type: " << type;
+  return state == kAuthStateAuthorized && type == kAuthTypeUser;
+}
+
+bool Tab::IsAboutThisTab(const Variant* payload) const {
+  const auto extension = module_extension_.lock();
+  return extension && payload && payload->GetString(kTabIdKey) == OrEmpty(extension->GetExtensionId());
+}
+
+}  // namespace velmo

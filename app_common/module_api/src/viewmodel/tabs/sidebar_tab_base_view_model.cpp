@@ -1,0 +1,290 @@
+#include "module_api/viewmodel/tabs/sidebar_tab_base_view_model.h"
+
+#include "framework/models/attendance.h"
+#include "framework/models/collaboration.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/main_window.h"
+#include "framework/models/meeting_settings.h"
+#include "framework/models/sidebar_apps.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/branding.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/in_meeting/collaboration/collaboration.h"
+#include "module_api/utils/in_meeting/layout/in_meeting_window.h"
+#include "module_api/utils/members/webinar.h"
+#include "module_api/utils/sidebar/sidebar_app_actions.h"
+#include "utils/foundation/one_of.h"
+#include "utils/sidebar/apps_model.h"
+#include "viewmodel/extensions/extension_helpers.h"
+#include "viewmodel/tabs/sidebar_tab_ids.h"
+
+namespace velmo {
+namespace {
+
+using namespace sidebar_tab;
+using namespace velmo_common::utils;
+using framework::extension::ExtensionImpl;
+using Tab = SidebarTabBaseViewModel;
+
+enum Action : int {
+  kClickTab = 738787,
+  kClickTabInMenu = 274416,
+  kClickClose = 372698,
+  kClickPin = 341827,
+  kClickSwitch = 649894,
+  kSelectMenuItem = 820701,
+  kClickCollapse = 867804,
+  kClickPopup = 881609,
+};
+
+constexpr uint32_t kWillMovePriority = 100;
+constexpr int kRightGalleryTypes[] = {1, 2};
+
+}  // namespace
+
+Tab::SidebarTabBaseViewModel() = default;
+
+Tab::SidebarTabBaseViewModel(const Tab& other)
+    : ExtensionViewModelT(other),
+      position_(other.position_),
+      contributes_id_(other.contributes_id_),
+      extension_id_(other.extension_id_) {}
+
+Tab& Tab::operator=(const Tab& other) {
+  ExtensionViewModelT::operator=(other);
+  position_ = other.position_;
+  contributes_id_ = other.contributes_id_;
+  extension_id_ = other.extension_id_;
+  return *this;
+}
+
+Tab::~SidebarTabBaseViewModel() = default;
+
+void Tab::OnViewCreated(const Variant* view_params) {
+  ExtensionViewModelT::OnViewCreated(view_params);
+  UpdateExtensionInfo();
+}
+
+void Tab::OnViewAttached(const Variant* view_params) {
+  ExtensionViewModelT::OnViewAttached(view_params);
+  SetPropForMapItemInfo();
+  SetPropForIntegerTabPosition();
+  SetPropForMapCloseButtonUIData();
+  SetPropForBooleanIsWebinar();
+  SetPropForStringMeetingIcon();
+  SetPropForMapToolTipsInfo();
+  SubscribeEvents();
+}
+
+void Tab::OnViewDetached() {
+  model_events_.Drop();
+  ExtensionViewModelT::OnViewDetached();
+}
+
+void Tab::SubscribeEvents() {
+  using namespace models;
+  const auto outside_apps_updated = Handler(this, &Tab::OnEventOutsideOpenedSidebarAppInfoUpdated);
+  model_events_.Subscribe({
+      {sidebar_apps::kAppPositionChanged, Handler(this, &Tab::OnEventSidebarAppPositionChanged)},
+      {sidebar_apps::kOpenedAppsUpdated, Handler(this, &Tab::OnEventOpenedSidebarAppInfoUpdated)},
+      {sidebar_apps::kQueryAppName, Handler(this, &Tab::OnEventGetSidebarAppInfoByExtensionId)},
+      {kOutsideSidebarApps, sidebar_apps::kOpenedAppsUpdated, outside_apps_updated},
+      {kOutsideSidebarApps, sidebar_apps::kAppInfoUpdated, outside_apps_updated},
+      {in_meeting::kLeaveCompleted, Handler(this, &Tab::OnEventLeaveCompleted)},
+      {in_meeting::kMovedToWaitingRoom, Handler(this, &Tab::OnEventMoveToWaitingRoom)},
+      {in_meeting::kMovedToMeetingRoom, Handler(this, &Tab::OnEventMoveToMeetingRoom)},
+      {attendance::kAttendeeCountUpdated, Handler(this, &Tab::OnEventParticipantsAttendeeCountUpdated)},
+      {meeting_settings::kSettingsUpdated, Handler(this, &Tab::OnEventSettingsUpdate)},
+      {meeting_settings::kGalleryPositionTypeChanged, Handler(this, &Tab::OnEventGalleryPositionTypeChanged)},
+      {models::collaboration::kStateChanged, Handler(this, &Tab::OnEventCollaborationEventStateChanged)},
+      {sidebar_apps::kAppWillMove, kWillMovePriority, Handler(this, &Tab::OnPriorityEventSidebarAppWillMove)},
+      {main_window::kLayoutTypeChanged, Handler(this, &Tab::OnEventLayoutTypeChanged)},
+  });
+}
+
+// ---- The app ----
+
+std::weak_ptr<ExtensionImpl> Tab::GetModuleExtensionInterface() { return ExtensionAs<ExtensionImpl>(GetExtension()); }
+
+void Tab::UpdateExtensionInfo() {
+  const auto extension = GetExtension().lock();
+  if (!extension) return;
+  contributes_id_ = OrEmpty(extension->GetContributesId());
+  extension_id_ = OrEmpty(extension->GetExtensionId());
+}
+
+std::string Tab::GetItemIcon() { return ""; }
+bool Tab::IsItemVisible() { return true; }
+std::string Tab::GetRedDodPath() { return ""; }
+
+std::string Tab::GetAppId() {
+  return AskModelMap(models::sidebar_apps::kGetAppStateByExtensionId, extension_id_).GetString("open_app_id");
+}
+
+bool Tab::IsInJoinedCollaboration() {
+  return collaboration::IsOpenAppInCollaboration(GetAppId()) && collaboration::IsJoinedInCollaboration();
+}
+
+// ---- User actions ----
+
+void Tab::HandleAction(int action, const Variant* arguments) {
+  analytics::LogActionEvent(arguments);
+  switch (action) {
+    case kClickTab:
+      return HandleBaseItemClickAction(arguments);
+    case kClickTabInMenu:
+      return HandleBaseItemClickFromMenuAction(arguments);
+    case kClickClose:
+      return HandleBaseItemCloseAction(arguments);
+    case kClickPin:
+      return HandleBaseItemPinButtonClick(arguments);
+    case kClickSwitch:
+      return HandleBaseItemSwitchButtonClick(arguments);
+    case kSelectMenuItem:
+      return HandleBaseItemSelectMenuItem(arguments);
+    case kClickCollapse:
+      return HandleCollapseButtonClick(arguments);
+    case kClickPopup:
+      return HandlePopupButtonClick(arguments);
+  }
+}
+
+void Tab::HandleActionForTabSelected() {}
+void Tab::HandleActionForTabClose() {}
+void Tab::HandleBaseItemClickAction(const Variant* arguments) { HandleActionForTabSelected(); }
+void Tab::HandleBaseItemClickFromMenuAction(const Variant* arguments) { HandleActionForTabSelected(); }
+
+void Tab::HandleBaseItemCloseAction(const Variant* arguments) {
+  VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  const auto keep_alive = weak_from_this().lock();
+  HandleActionForTabClose();
+  sidebar::CloseAppByExtensionId(extension_id_, sidebar::IsOutsideMeetingOpenApp(contributes_id_));
+}
+
+// ---- Model events ----
+
+void Tab::OnEventSidebarAppPositionChanged(const Variant* payload) {
+  if (!payload || payload->Get("extension_id") != extension_id_) return;
+  position_ = sidebar::PositionOf(*payload);
+  UpdateExtensionInfo();
+  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_) && position_ != SidebarApp::kPositionPopout) return;
+  SetPropForArrayTabMenuInfos();
+}
+
+void Tab::OnEventOpenedSidebarAppInfoUpdated(const Variant* payload) {
+  SetPropForArrayTabMenuInfos();
+  SetPropForMapCloseButtonUIData();
+}
+
+void Tab::OnEventCollaborationEventStateChanged(const Variant* payload) { OnEventOpenedSidebarAppInfoUpdated(payload); }
+
+void Tab::OnEventOutsideOpenedSidebarAppInfoUpdated(const Variant* payload) {
+  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
+}
+
+void Tab::OnEventGetSidebarAppInfoByExtensionId(const Variant* payload) {
+  if (payload && payload->Get("extension_id") == extension_id_) Writable(payload)->Set("name", GetItemTitle());
+}
+
+void Tab::OnEventLeaveCompleted(const Variant* payload) {
+  VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  SetPropForBooleanTabMenuButtonVisible();
+  UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
+}
+
+void Tab::OnEventMoveToWaitingRoom(const Variant* payload) {
+  VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  SetPropForBooleanTabMenuButtonVisible();
+}
+
+void Tab::OnEventMoveToMeetingRoom(const Variant* payload) {
+  VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  SetPropForBooleanTabMenuButtonVisible();
+}
+
+void Tab::OnEventSettingsUpdate(const Variant* payload) {
+  if (payload && payload->Has("allow_look_audience_count") && webinar::SelfIsAttendee()) SetPropForMapItemInfo();
+}
+
+void Tab::OnEventParticipantsAttendeeCountUpdated(const Variant* payload) { SetPropForMapItemInfo(); }
+void Tab::OnEventGalleryPositionTypeChanged(const Variant* payload) { SetPropForGalleryPositionTypeRight(); }
+void Tab::OnEventLayoutTypeChanged(const Variant* payload) { SetPropForArrayTabMenuInfos(); }
+
+// ---- Properties ----
+
+void Tab::RefreshUI() { SetPropForMapItemInfo(); }
+
+void Tab::SetPropForMapItemInfo() {
+  const std::string title = GetItemTitle();
+  const bool native = sidebar::IsNativeAppByExtensionId(extension_id_);
+  SetPropValue(kItemInfo, VariantMap{{"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable", true},
+                                     {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoVisible", IsItemVisible()},
+                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle", title},
+                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoDisableTipsText", title},
+                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoIcon", GetItemIcon()},
+                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoExtensionId", extension_id_},
+                                     {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp", native}});
+}
+
+void Tab::SetPropForIntegerTabPosition() {
+  const auto keep_alive = weak_from_this().lock();
+  SetPropValue(kTabPosition, position_);
+  SetPropForGalleryPositionTypeRight();
+}
+
+void Tab::SetPropForGalleryPositionTypeRight() {
+  Variant type;
+  if (!CallModel(models::meeting_settings::kGetGalleryPositionType, Variant::Null(), &type)) return;
+  if (position_ != SidebarApp::kPositionPresenterBigView) return;
+  SetPropValue(kGalleryOnRight,
+               IsOneOf(type.AsInt32(), kRightGalleryTypes) &&
+                   inmeeting::GetLayoutType(InMeetingWindow::kWindowTypeMain) == InMeetingWindow::kLayoutTypePresenter);
+}
+
+void Tab::SetPropForMapCloseButtonUIData() {
+  const bool visible = sidebar::IsPositionIn(position_, sidebar::kOverVideoPositions) && !IsInJoinedCollaboration();
+  SetPropValue(kCloseButton, VariantMap{{"SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible", visible},
+                                        {"SidebarTabBaseItemCloseButtonUIDataFields_kStringTooltips",
+                                         GetLocalizedString(kCloseText)}});
+}
+
+void Tab::SetPropForMapToolTipsInfo() {
+  SetPropValue(kToolTips,
+               VariantMap{{"SidebarTabBaseItemToolTipsInfoFields_kStringCloseTips", GetLocalizedString(kCloseText)},
+                          {"SidebarTabBaseItemToolTipsInfoFields_kStringPopupTips", GetLocalizedString(kPopOutText)},
+                          {"SidebarTabBaseItemToolTipsInfoFields_kStringMoveSidebarTips",
+                           GetLocalizedString(kMoveToSidebarText)},
+                          {"SidebarTabBaseItemToolTipsInfoFields_kStringMoreBtnTips", GetLocalizedString(kMoreText)}});
+}
+
+void Tab::SetPropForBooleanRedDotVisible(bool visible) {
+  const Variant* current = GetPropValue(kRedDotVisible);
+  if (visible != (current && current->AsBoolean())) {
+    VELMO_LOG(Trace) << "extension id = " << extension_id_ << ", contributes id = " << contributes_id_
+                     << ", red dot visible changed = " << visible;
+  }
+  SetPropValue(kRedDotVisible, visible);
+}
+
+void Tab::SetPropForBooleanIsWebinar() { SetPropValue(kIsWebinar, webinar::IsMeetingWebinar()); }
+
+void Tab::SetPropForStringMeetingIcon() {
+  SetPropValue(kMeetingIcon, velmo_common::utils::context::GetPrivateSdkIcon());
+}
+
+void Tab::SetPropForBooleanTabMenuButtonVisible() {
+  const bool in_meeting = CallModel(models::in_meeting::kIsInMeeting);
+  const Variant* menu = GetPropValue(kMenuItems);
+  SetPropValue(kMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
+}
+
+void Tab::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
+  SetPropValue(kMenuItems, VariantArray());
+  SetPropPopupButtonVisible(false);
+  SetPropCollapseButtonVisible(false);
+  SetPropValue(kMenuButtonVisible, true);
+  SetPropForMapItemInfo();
+}
+
+}  // namespace velmo

@@ -1,0 +1,239 @@
+#include "module_api/viewmodel/tabs/tab_contributes_view_model.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "framework/extension_protocol.h"
+#include "framework/models/in_meeting.h"
+#include "module_api/utils/foundation/analytics.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "viewmodel/extensions/extension_helpers.h"
+
+namespace velmo {
+namespace {
+
+namespace commands = framework::extension::commands;
+namespace events = framework::extension::events;
+using namespace velmo_common::utils;
+using Host = TabContributesViewModel;
+
+enum Property : int {
+  kInsertedTab = 0x20102000,
+  kRemovedTab = 0x20102001,
+  kCurrentTab = 0x20102002,
+  kUiInitParams = 0x20102003,
+  kUpdatedTab = 0x20102004,
+};
+
+enum Action : int { kSelectTab = 0x1010000, kPreCreateTab = 0x1010001 };
+
+constexpr struct {
+  const char* extension_id;
+  const char* invite_type;
+} kReportedTabs[] = {
+    {"invite:extension:copy_invite", "kCopyInvite"},
+    {"invite:extension:dial_invite", "kPstnInvite"},
+    {"invite:extension:dial_sip_invite", "kVideoMeeting"},
+    {"company_contacts:extension:company_contacts", "kShareContacts"},
+};
+
+bool ComesBefore(const Variant& a, const Variant& b) {
+  const Variant& first = a["position"];
+  const Variant& second = b["position"];
+  return first.IsInteger() && (!second.IsInteger() || first.AsInteger() < second.AsInteger());
+}
+
+}  // namespace
+
+Host::TabContributesViewModel(const std::string& contributes_id)
+    : ContributesViewModelT(contributes_id, framework::ContributesMode::kProperties) {
+  RegisterCommandHandler(commands::kShowTabContentView, Handler(this, &Host::OnShowTabContentView));
+  RegisterCommandHandler(commands::kUpdateTabItem, Handler(this, &Host::OnUpdateTabItem));
+}
+
+Host::TabContributesViewModel(const Host& other) = default;
+Host& Host::operator=(const Host& other) = default;
+
+Host::~TabContributesViewModel() {
+  UnRegisterCommandHandler(commands::kShowTabContentView);
+  UnRegisterCommandHandler(commands::kUpdateTabItem);
+}
+
+void Host::OnViewAttached(const Variant* view_params) {
+  ContributesViewModelT::OnViewAttached(view_params);
+  SetPropValue(kUiInitParams, GetUiInitParams());
+  ActivateExtensions(view_params);
+  UpdateContributesDataSource();
+  if (ShouldSelectDefaultWhenAttached()) SetInitDefaultTab();
+}
+
+// Unlike most view models, a tab host does not call the base class here.
+void Host::OnViewDetached() {
+  UnActivateExtensions();
+  current_tab_ = Variant();
+}
+
+void Host::HandleAction(int action, const Variant* arguments) {
+  analytics::LogActionEvent(arguments);
+  switch (action) {
+    case kSelectTab:
+      return HandleSetCurrentTab(arguments);
+    case kPreCreateTab:
+      return HandleInstantiateTab(arguments);
+  }
+}
+
+Variant Host::GetUiInitParams() { return Variant(); }
+bool Host::ShouldSelectDefaultWhenAttached() { return true; }
+void Host::OnTabUnselected(const std::string& extension_id) {}
+void Host::OnTabSelected(const std::string& extension_id) {}
+int64_t Host::GetViewContext() { return view_context(); }
+
+// ---- Selecting ----
+
+void Host::HandleSetCurrentTab(const Variant* request) {
+  if (!request || !request->Has("extension_id")) return;
+  const std::string extension_id = request->GetString("extension_id");
+  if (IsCurrentTab(extension_id)) return;
+  Writable(request)->Set("parent_view", view_context());
+
+  const auto keep_alive = weak_from_this().lock();
+  if (current_tab_.IsMap()) {
+    const std::string previous_id = current_tab_.GetString("extension_id");
+    OnTabUnselected(previous_id);
+    FireP2PExtensionEvent(previous_id, events::kTabUnselected, request, nullptr);
+  }
+  OnTabSelected(extension_id);
+  FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
+}
+
+void Host::HandleInstantiateTab(const Variant* request) {
+  Variant* map = Writable(request);
+  if (!map) return;
+  map->Set("parent_view", view_context());
+  if (map->Has("extension_id"))
+    FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, nullptr);
+}
+
+void Host::SetCurrentTab(const char* extension_id) {
+  const std::string id = OrEmpty(extension_id);
+  if (FindTab(id)) return SelectTab(id);
+  VELMO_LOG(Error) << "the current tab is not exist, please create first! extension id is:" << id;
+}
+
+void Host::SetDefaultExtensionId(const std::string& extension_id) { default_extension_id_ = extension_id; }
+
+std::string Host::GetDefaultExtensionId() const { return default_extension_id_; }
+
+void Host::SetInitDefaultTab() {
+  if (!FindTab(default_extension_id_)) {
+    const VariantArray& tabs = contributes_data_source_.AsArray();
+    if (tabs.empty()) return;
+    const auto visible =
+        std::find_if(tabs.begin(), tabs.end(), [](const Variant& tab) { return tab.GetBoolean("visible"); });
+    default_extension_id_ = (visible == tabs.end() ? tabs.front() : *visible).GetString("extension_id");
+  }
+  SelectTab(default_extension_id_);
+}
+
+void Host::SelectTab(const std::string& extension_id) {
+  Variant request = VariantMap{{"extension_id", extension_id}};
+  HandleSetCurrentTab(&request);
+}
+
+bool Host::IsCurrentTab(const std::string& extension_id) const {
+  return current_tab_.IsMap() && current_tab_.GetString("extension_id") == extension_id;
+}
+
+// ---- Commands from the extensions ----
+
+void Host::OnShowTabContentView(const Variant* command) {
+  if (!command) return;
+  if (command->Has("contributes_id") && command->GetString("contributes_id") != OrEmpty(GetContributesId())) {
+    VELMO_LOG(Error) << "contributes_id_ is not equal to param_contributes_id";
+    return;
+  }
+  const auto keep_alive = weak_from_this().lock();
+  Variant shown = *command;
+  if (shown.Has("extension_id")) {
+    const std::string extension_id = shown.GetString("extension_id");
+    VELMO_LOG(Trace) << "contributes:" << OrNullptr(GetContributesId()) << " extension:" << extension_id;
+    Variant* tab = FindTab(extension_id);
+    if (tab && !tab->Has("view") && shown.Has("view")) tab->Set("view", shown.Get("view"));
+    ReportTabExposure(extension_id);
+  }
+  current_tab_ = std::move(shown);
+  SetPropValue(kCurrentTab, current_tab_);
+}
+
+void Host::OnUpdateTabItem(const Variant* command) {
+  const std::string extension_id = command ? command->GetString("extension_id") : "";
+  if (extension_id.empty()) {
+    VELMO_LOG(Error) << "extension id is not set";
+    return;
+  }
+  VELMO_LOG(Trace) << "contributes:" << OrNullptr(GetContributesId()) << " extension:" << extension_id;
+  Variant* tab = FindTab(extension_id);
+  if (!tab) {
+    VELMO_LOG(Error) << "extension id can't found! extension:" << extension_id;
+    return;
+  }
+  Variant& properties = tab->Get("propertites");
+  if (!properties.IsMap()) return;
+  for (const auto& [key, value] : command->AsMap()) properties.Set(key, value);
+  SetPropValue(kUpdatedTab, *tab);
+}
+
+void Host::ReportTabExposure(const std::string& extension_id) {
+  const bool in_meeting = CallModel(models::in_meeting::kIsInMeeting);
+  for (const auto& tab : kReportedTabs) {
+    if (extension_id != tab.extension_id) continue;
+    analytics::LogEventWith2Properties("e#meeting_invitation#select_invite_type#click", "type", tab.invite_type,
+                                       "in_meeting", in_meeting ? "1" : "0");
+  }
+}
+
+// ---- The list of tabs ----
+
+void Host::InsertTab(const char* extension_id, const Variant* params) {
+  const auto keep_alive = weak_from_this().lock();
+  const std::string id = OrEmpty(extension_id);
+  LoadExtension(id, params);
+  if (const int index = FindExtensionInfo(id); index >= 0) {
+    Variant inserted = contributes_data_source_[index];
+    inserted.Set("insert_index", index);
+    SetPropValue(kInsertedTab, std::move(inserted));
+  }
+  SetPropValue(kCurrentTab, current_tab_);
+}
+
+void Host::RemoveTab(const char* extension_id, bool close_view) {
+  const std::string id = OrEmpty(extension_id);
+  const Variant* tab = FindTab(id);
+  if (!tab) return;
+  const auto keep_alive = weak_from_this().lock();
+  Variant removed = *tab;
+  UnLoadExtension(id, close_view);
+  SetPropValue(kRemovedTab, std::move(removed));
+  if (IsCurrentTab(id)) {
+    // The removed tab stays current during this call, so that OnTabUnselected() is called for it.
+    SetInitDefaultTab();
+    if (!IsCurrentTab(id)) return;
+    current_tab_ = Variant();
+  }
+  SetPropValue(kCurrentTab, current_tab_);
+}
+
+void Host::SortContributesDataSource() {
+  VariantArray& tabs = contributes_data_source_.AsArray();
+  std::stable_sort(tabs.begin(), tabs.end(), ComesBefore);
+}
+
+Variant* Host::FindTab(const std::string& extension_id) {
+  const int index = FindExtensionInfo(extension_id);
+  return index < 0 ? nullptr : &contributes_data_source_[index];
+}
+
+}  // namespace velmo

@@ -1,0 +1,324 @@
+#include <gmock/gmock.h>
+
+#include "framework/models/attendance.h"
+#include "framework/models/collaboration.h"
+#include "framework/models/custom_layout.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/main_window.h"
+#include "framework/models/meeting_settings.h"
+#include "framework/models/members.h"
+#include "framework/models/sidebar_apps.h"
+#include "framework/models/sidebar_policy.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/viewmodel/tabs/sidebar_tab_base_view_model.h"
+#include "viewmodel/extensions/extension_test_host.h"
+
+namespace velmo {
+namespace {
+
+using namespace models::sidebar_apps;
+using models::sidebar_policy::kSupportsWideSidebar;
+using platform_test::Map;
+using platform_test::View;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Key;
+using testing::SizeIs;
+using Report = platform_test::Event;
+
+constexpr int kItemInfo = 537471, kPosition = 161022, kGalleryOnRight = 553577, kCloseButton = 586850;
+constexpr int kToolTips = 217321, kRedDot = 453280, kIsWebinar = 606286, kMeetingIcon = 249465, kMenuButton = 890547;
+constexpr int kMenu = 1061412, kPopupButton = 208921, kCollapseButton = 819432, kWillMoveTo = 894331,
+              kMoveTips = 362652;
+constexpr int kClick = 738787, kClickInMenu = 274416, kClose = 372698, kPin = 341827, kSwitch = 649894;
+constexpr int kSelectItem = 820701, kCollapse = 867804, kPopup = 881609;
+
+struct NotesTab : SidebarTabBaseViewModel {
+  using SidebarTabBaseViewModel::SetPropForBooleanRedDotVisible;
+  std::string GetItemTitle() override { return "Notes"; }
+  void HandleActionForTabSelected() override { heard.push_back("selected"); }
+  void HandleActionForTabClose() override { heard.push_back("close"); }
+
+  std::vector<std::string> heard;
+};
+
+struct SidebarTabs : testing::Test {
+  SidebarTabs() {
+    client.Answer(models::in_meeting::kIsInMeeting, true);
+    client.Answer(kGetAppByExtensionId, Map(R"({"open_app_id": "1"})"));
+    Support(1 | 2 | 16);
+  }
+
+  void Support(int positions, bool for_presenter = true) {
+    client.Answer(kGetAppStateByExtensionId,
+                  Variant(VariantMap{{"open_app_id", "1"},
+                                     {"support_position", positions},
+                                     {"can_show_in_more_menu_for_presenter", for_presenter}}));
+  }
+  void MakeNative(bool native) { client.Answer(kGetNativeApps, Map(native ? R"([{"extension_id": "notes"}])" : "[]")); }
+  void MoveTo(int position, const char* id = "notes") {
+    client.Fire(kAppPositionChanged, Variant(VariantMap{{"extension_id", id}, {"position", position}}));
+  }
+  void SelectItem(int type) {
+    view.Act(kSelectItem, VariantMap{{"SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType", type}});
+  }
+
+  std::vector<int> MenuTypes() const {
+    std::vector<int> types;
+    for (const Variant& item : view[kMenu].AsArray()) {
+      types.push_back(item.GetInt32("SidebarTabBaseItemTabMenuInfosFields_kIntegerUiMenuDataType", -1));
+    }
+    return types;
+  }
+  bool HasCloseButton() const {
+    return view[kCloseButton].GetBoolean("SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible");
+  }
+
+  platform_test::Client client;
+  TestHost host;
+  std::shared_ptr<NotesTab> tab = std::make_shared<NotesTab>();
+  View& view = client.Show(tab, host.Load("notes"));
+};
+
+TEST_F(SidebarTabs, DescribeThemselvesOnAttachingAndUnsubscribeOnDetaching) {
+  EXPECT_THAT(view.writes, ElementsAre(Key(kItemInfo), Key(kPosition), Key(kCloseButton), Key(kIsWebinar),
+                                       Key(kMeetingIcon), Key(kToolTips)));
+  EXPECT_EQ(view[kItemInfo], Map(R"({"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable": true,
+      "SidebarTabBaseItemItemInfoFields_kBooleanItemInfoVisible": true,
+      "SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle": "Notes",
+      "SidebarTabBaseItemItemInfoFields_kStringItemInfoDisableTipsText": "Notes",
+      "SidebarTabBaseItemItemInfoFields_kStringItemInfoIcon": "",
+      "SidebarTabBaseItemItemInfoFields_kStringItemInfoExtensionId": "notes",
+      "SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp": false})"));
+  EXPECT_EQ(view[kPosition], 1);
+
+  view.Detach();
+  host.UnActivateExtensions();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(SidebarTabs, IgnoreEmptyPayloadsAndOtherApps) {
+  view.writes.clear();
+  client.TakeLog();
+  for (Event event : {kAppPositionChanged, kAppWillMove, kQueryAppName}) {
+    Variant other = Map(R"({"extension_id": "chat", "position": 2, "new_info": {"extension_id": "chat"}})");
+    client.Fire(event);
+    client.Fire(event, "notes");
+    client.Fire(event, other);
+    EXPECT_FALSE(other.Has("name"));
+  }
+  client.Fire(models::meeting_settings::kSettingsUpdated);
+  client.Fire(models::kOutsideSidebarApps, kAppInfoUpdated);
+  view.Act(kPin);
+  view.Act(kSelectItem);
+  SelectItem(3);
+  Support(0);
+  MoveTo(2);
+  EXPECT_THAT(view.writes, IsEmpty());
+  EXPECT_THAT(client.events, IsEmpty());
+  EXPECT_THAT(client.Calls(kMoveApp), IsEmpty());
+  EXPECT_THAT(client.TakeLog(1), ElementsAre("not support type = 3",
+                                             "support_position is 0! extension id = notes, contributes id = host"));
+}
+
+TEST_F(SidebarTabs, OfferMovesAsButtonsForWebAppsAndAsItemsForNativeOnes) {
+  const struct {
+    int position, supported;
+    bool wide, presenter;
+    bool pop_out, cover, collapse;
+  } cases[] = {
+      {2, 1 | 2 | 16, false, true, true, true, false}, {1, 1 | 2 | 32, false, true, false, true, true},
+      {64, 1 | 16, false, false, false, false, false}, {16, 64 | 2 | 32, false, true, true, false, true},
+      {32, 4 | 16, true, true, false, false, true},    {1, 4 | 16, false, false, false, true, false},
+      {1, 4 | 16, true, false, false, false, true},    {4, 2 | 4, true, true, false, false, false},
+      {4, 2 | 4, false, true, false, false, true},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    Support(c.supported, c.presenter);
+    client.Answer(kSupportsWideSidebar, c.wide);
+    MakeNative(false);
+    MoveTo(c.position);
+    EXPECT_EQ(view[kPosition], c.position);
+    EXPECT_EQ(view[kPopupButton], c.pop_out);
+    EXPECT_EQ(view[kCollapseButton], c.collapse);
+    EXPECT_EQ(MenuTypes(), c.cover ? std::vector<int>{kCoverOnVideo} : std::vector<int>{});
+    EXPECT_EQ(view[kMenuButton], c.cover);
+
+    std::vector<int> items;
+    if (c.pop_out) items.push_back(kPopOut);
+    if (c.cover) items.push_back(kCoverOnVideo);
+    if (c.collapse) items.push_back(kSidebar);
+    MakeNative(true);
+    view.writes.clear();
+    client.Fire(models::main_window::kLayoutTypeChanged);
+    EXPECT_EQ(MenuTypes(), items);
+    EXPECT_THAT(view.writes, ElementsAre(Key(kToolTips), Key(kMenu), Key(kPosition), Key(kMenuButton)));
+  }
+}
+
+TEST_F(SidebarTabs, CannotBeMovedOrClosedInAJoinedCollaboration) {
+  MoveTo(16);
+  client.Answer(models::collaboration::kIsAppInCollaboration, true);
+  client.Fire(kOpenedAppsUpdated);
+  EXPECT_TRUE(HasCloseButton());
+  EXPECT_EQ(view[kPopupButton], true);
+
+  client.Answer(models::collaboration::kIsJoined, true);
+  client.Fire(models::collaboration::kStateChanged);
+  EXPECT_FALSE(HasCloseButton());
+  EXPECT_EQ(view[kPopupButton], false);
+  EXPECT_EQ(view[kCollapseButton], false);
+  EXPECT_EQ(client.Calls(models::collaboration::kIsAppInCollaboration).back()["open_app_id"], "1");
+}
+
+TEST_F(SidebarTabs, CannotBeMovedOutOfACustomLayout) {
+  MoveTo(8);
+  EXPECT_THAT(MenuTypes(), SizeIs(1));
+  client.Answer(models::custom_layout::kIsCustomLayoutMeeting, true);
+  MoveTo(8);
+  EXPECT_THAT(MenuTypes(), IsEmpty());
+  MoveTo(2);
+  EXPECT_THAT(MenuTypes(), SizeIs(1));
+}
+
+TEST_F(SidebarTabs, MoveToThePreferredPositionAndReportIt) {
+  const auto pop = [](const char* type) {
+    return Report{"e#app_webview#pop_type#click",
+                  {{"sdkapp_id", "1"}, {"application_name", "Notes"}, {"pop_type", type}, {"c_cpu_arch", "x86"}}};
+  };
+  const Report side{"siderbar_null_null_null_sidebar_null_click",
+                    {{"application_name", "Notes"}, {"webapp_sdkid", "1"}}};
+  const Report cover{"siderbar_null_null_null_mainscreen_null_click", side.properties};
+  const struct {
+    int type, supported, recorded;
+    bool wide;
+    int target;
+    Report report;
+  } cases[] = {
+      {kPopOut, 1 | 64, 0, true, 64, pop("tab_popout")},
+      {kPopOut, 1, 0, true, 1, pop("popout")},
+      {kCoverOnVideo, 16 | 32, 0, true, 16, cover},
+      {kCoverOnVideo, 32, 0, true, 32, cover},
+      {kSidebar, 2 | 4, 2, true, 2, side},
+      {kSidebar, 2 | 4, 1, true, 4, side},
+      {kSidebar, 2, 1, true, 2, side},
+      {kSidebar, 4, 4, false, 2, side},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    Support(c.supported);
+    client.Answer(kSupportsWideSidebar, c.wide);
+    client.Answer(kGetAppByOpenAppId, Variant(VariantMap{{"position", c.recorded}}));
+    client.events.clear();
+    SelectItem(c.type);
+    EXPECT_EQ(client.Calls(kMoveApp).back(),
+              Variant(VariantMap{
+                  {"extension_id", "notes"}, {"position", c.target}, {"show_tip", false}, {"move_reason", 1000}}));
+    EXPECT_THAT(client.events, ElementsAre(c.report));
+  }
+  EXPECT_EQ(view[kPosition], 1);
+
+  view.Act(kPopup);
+  EXPECT_EQ(client.Calls(kMoveApp).back()["position"], 1);
+  view.Act(kCollapse);
+  EXPECT_EQ(client.Calls(kMoveApp).back()["position"], 2);
+}
+
+TEST_F(SidebarTabs, HandleClicks) {
+  view.Act(kClick, Map(R"({"statistics_report_id": "e#tab"})"));
+  view.Act(kClickInMenu);
+  view.Act(kPin, Map(R"({"pinstate": 2})"));
+  view.Act(kSwitch);
+  view.Act(kClose);
+  EXPECT_THAT(tab->heard, ElementsAre("selected", "selected", "close"));
+  EXPECT_THAT(client.Calls(kCloseApp), ElementsAre(Map(R"({"extension_id": "notes"})")));
+  EXPECT_THAT(client.events,
+              ElementsAre(Report{"e#tab", {}},
+                          Report{"e#third_app_mainwindow#third_app_mainwindow_stick#click", {{"pinstate", "1"}}},
+                          Report{"siderbar_null_null_null_changelocation_null_click",
+                                 {{"application_name", "Notes"}, {"webapp_sdkid", "1"}}}));
+}
+
+TEST_F(SidebarTabs, GiveTheirNameAndAnnounceAMove) {
+  Variant query = Map(R"({"extension_id": "notes"})");
+  client.Fire(kQueryAppName, query);
+  EXPECT_EQ(query["name"], "Notes");
+
+  client.texts[0x8F1EDE1B_id] = "Moved";
+  EXPECT_TRUE(
+      client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 4}, "show_tip": true})")));
+  EXPECT_EQ(view[kWillMoveTo], 4);
+  EXPECT_EQ(view[kMoveTips], Map(R"({"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips": true,
+                                     "SidebarTabBaseItemMoveTipsFields_kStringTipsContent": "Moved"})"));
+}
+
+TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
+  MoveTo(2);
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  client.Fire(models::in_meeting::kMovedToWaitingRoom);
+  EXPECT_EQ(view[kMenuButton], false);
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  client.Fire(models::in_meeting::kMovedToMeetingRoom);
+  EXPECT_EQ(view[kMenuButton], true);
+
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  client.Fire(models::in_meeting::kLeaveCompleted);
+  EXPECT_EQ(view[kMenu], Map("[]"));
+  EXPECT_EQ(view[kPopupButton], false);
+  EXPECT_EQ(view[kMenuButton], true);
+}
+
+TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut) {
+  TestHost outside("outside_tabs");
+  View& mail = client.Show(std::make_shared<NotesTab>(), outside.Load("mail"));
+  MoveTo(2, "mail");
+  EXPECT_TRUE(mail[kMenu].IsNull());
+  MoveTo(1, "mail");
+  EXPECT_EQ(mail[kMenu].Size(), 1u);
+  client.Fire(models::kOutsideSidebarApps, kOpenedAppsUpdated);
+  EXPECT_EQ(mail[kMenu], Map("[]"));
+
+  mail.Act(kClose);
+  EXPECT_THAT(client.Calls(models::kOutsideSidebarApps, kCloseApp), ElementsAre(Map(R"({"extension_id": "mail"})")));
+}
+
+TEST_F(SidebarTabs, FollowTheGalleryOnlyOnThePresenterView) {
+  const auto gallery_on_right = [this](int type, int layout) {
+    client.Answer(models::meeting_settings::kGetGalleryPositionType, type);
+    client.Answer(models::main_window::kGetLayoutType, layout);
+    client.Fire(models::meeting_settings::kGalleryPositionTypeChanged);
+    return view[kGalleryOnRight];
+  };
+  EXPECT_TRUE(gallery_on_right(1, 1).IsNull());
+  MoveTo(32);
+  EXPECT_EQ(view[kGalleryOnRight], true);
+  EXPECT_EQ(gallery_on_right(3, 1), false);
+  EXPECT_EQ(gallery_on_right(2, 1), true);
+  EXPECT_EQ(gallery_on_right(2, 2), false);
+}
+
+TEST_F(SidebarTabs, RefreshTheirTitleForAudienceChanges) {
+  const Variant changed = Map(R"({"allow_look_audience_count": true})");
+  view.writes.clear();
+  client.Fire(models::meeting_settings::kSettingsUpdated, changed);
+  EXPECT_THAT(view.writes, IsEmpty());
+  client.Answer(models::members::kGetSelf, Map(R"({"role_type": 7})"));
+  client.Fire(models::meeting_settings::kSettingsUpdated, Map(R"({"other": true})"));
+  client.Fire(models::meeting_settings::kSettingsUpdated, changed);
+  client.Fire(models::attendance::kAttendeeCountUpdated);
+  EXPECT_THAT(view.writes, ElementsAre(Key(kItemInfo), Key(kItemInfo)));
+}
+
+TEST_F(SidebarTabs, AlwaysPublishTheRedDotButLogOnlyChanges) {
+  view.writes.clear();
+  client.TakeLog();
+  for (bool visible : {false, true, true}) tab->SetPropForBooleanRedDotVisible(visible);
+  EXPECT_THAT(view.writes, SizeIs(3));
+  EXPECT_EQ(view[kRedDot], true);
+  EXPECT_THAT(client.TakeLog(),
+              ElementsAre("extension id = notes, contributes id = host, red dot visible changed = 1"));
+}
+
+}  // namespace
+}  // namespace velmo

@@ -1,0 +1,361 @@
+#include <gmock/gmock.h>
+
+#include <map>
+#include <set>
+#include <utility>
+
+#include "framework/models/extension_view.h"
+#include "framework/models/in_meeting.h"
+#include "module_api/viewmodel/tabs/tab_contributes_lazy_load_view_model.h"
+#include "module_api/viewmodel/tabs/tab_contributes_view_model.h"
+#include "module_api/viewmodel/tabs/tab_extension.h"
+#include "viewmodel/extensions/extension_test_host.h"
+
+namespace velmo {
+namespace {
+
+using framework::extension::GetExtensionService;
+using framework::module::ModuleManifest;
+using models::extension_view::kCreateView;
+using platform_test::Map;
+using platform_test::View;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+using Strings = std::vector<std::string>;
+
+constexpr int kChildren = 0x20101000, kUpdatedItem = 0x20101001, kClosedItem = 0x02010104;
+constexpr int kInserted = 0x20102000, kRemoved = 0x20102001, kCurrent = 0x20102002, kUiInit = 0x20102003;
+constexpr int kUpdatedTab = 0x20102004, kSelect = 0x1010000, kPreCreate = 0x1010001;
+
+// `fields` is merged into each item that the tab sends to its host.
+struct Tab : TestExtension<TabExtension> {
+  Tab(Strings* heard, Variant fields) : heard(heard), fields(std::move(fields)) {}
+  using TabExtension::tab_visible_, TabExtension::UpdateTabItem;
+
+  Variant GetTabPropertites(const Variant*) override { return Map(R"({"title": "Tab"})"); }
+  void InnerHandleItem(Variant& item) override {
+    for (const auto& [key, value] : fields.AsMap()) item.Set(key, value);
+  }
+  void OnTabSelected() override { heard->push_back(std::string("select ") + GetExtensionId()); }
+  void OnTabUnselected() override { heard->push_back(std::string("unselect ") + GetExtensionId()); }
+
+  Strings* heard;
+  Variant fields;
+};
+
+struct Bar : TabContributesViewModel {
+  explicit Bar(Strings* heard) : TabContributesViewModel("bar"), heard(heard) {}
+  using TabContributesViewModel::GetDefaultExtensionId, TabContributesViewModel::InsertTab,
+      TabContributesViewModel::RemoveTab, TabContributesViewModel::SetCurrentTab,
+      TabContributesViewModel::SetDefaultExtensionId;
+
+  Variant GetUiInitParams() override { return "init"; }
+  void OnTabSelected(const std::string& id) override { heard->push_back("host selects " + id); }
+  void OnTabUnselected(const std::string& id) override { heard->push_back("host unselects " + id); }
+
+  Strings* heard;
+};
+
+Strings Ids(const Variant& items) {
+  Strings ids;
+  for (const Variant& item : items.AsArray()) ids.push_back(item.GetString("extension_id"));
+  return ids;
+}
+
+Variant Request(const std::string& id) { return VariantMap{{"extension_id", id}}; }
+
+// Content views are created at once, unless `delay_views` is set.
+struct TabTest : testing::Test {
+  TabTest() {
+    client.Answer(kCreateView, [this](const Variant* params, Variant*) {
+      pending_views.push_back(*params);
+      if (!delay_views) DeliverViews();
+      return true;
+    });
+  }
+
+  void DeliverViews() {
+    for (Variant& item : std::exchange(pending_views, {})) {
+      item.Set("view", item.GetString("extension_id") + " view");
+      client.Fire(models::extension_view::kViewCreated, item);
+    }
+  }
+
+  void Offer(const std::string& id, const char* fields = "{}") {
+    GetExtensionService()->SetFactory(id, [=] {
+      auto tab = std::make_shared<Tab>(&heard, Map(fields));
+      tabs[id] = tab;
+      return tab;
+    });
+  }
+
+  Strings heard;
+  std::map<std::string, std::weak_ptr<Tab>> tabs;
+  std::vector<Variant> pending_views;
+  bool delay_views = false;
+  platform_test::Client client;
+};
+
+struct TabHost : TabTest {
+  void Register(const std::string& id, const char* fields = "{}") {
+    Offer(id, fields);
+    GetExtensionService()->RegisterExtension("bar", {id, "module"});
+  }
+
+  View& ShowTabs(const Strings& ids) {
+    for (const std::string& id : ids) Register(id);
+    View& view = client.Show(bar);
+    heard.clear();
+    return view;
+  }
+
+  std::shared_ptr<Bar> bar = std::make_shared<Bar>(&heard);
+};
+
+TEST_F(TabHost, SortsItsTabsAndSelectsTheFirstVisibleOne) {
+  Register("last");
+  Register("b", R"({"position": 2})");
+  Register("c", R"({"position": 2})");
+  Register("hidden", R"({"position": -1, "visible": false})");
+  bar->SetDefaultExtensionId("missing");
+  View& view = client.Show(bar);
+  EXPECT_EQ(view[kUiInit], "init");
+  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("hidden", "b", "c", "last"));
+  EXPECT_EQ(view[kChildren][0]["propertites"]["title"], "Tab");
+  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  EXPECT_EQ(bar->GetDefaultExtensionId(), "b");
+  EXPECT_THAT(heard, ElementsAre("host selects b", "select b"));
+}
+
+TEST_F(TabHost, PrefersTheDefaultTabAndFallsBackToAHiddenOne) {
+  Register("a", R"({"visible": false})");
+  Register("b", R"({"visible": false})");
+  bar->SetDefaultExtensionId("b");
+  EXPECT_EQ(client.Show(bar)[kCurrent]["extension_id"], "b");
+  EXPECT_EQ(client.Show(std::make_shared<Bar>(&heard))[kCurrent]["extension_id"], "a");
+}
+
+TEST_F(TabHost, MakesATabCurrentOnlyWhenItsViewArrivesAndThenReusesIt) {
+  View& view = ShowTabs({"a", "b"});
+  delay_views = true;
+  tabs["b"].lock()->tab_visible_ = false;
+  Variant request = Map(R"({"extension_id": "b", "extra_data": 5, "statistics_report_id": "e#tab"})");
+  view.Act(kSelect, request);
+  EXPECT_EQ(request["parent_view"], bar->view_context());
+  EXPECT_THAT(heard, ElementsAre("host unselects a", "unselect a", "host selects b", "select b"));
+  EXPECT_THAT(client.events, ElementsAre(platform_test::Event{"e#tab", {}}));
+  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+
+  DeliverViews();
+  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  EXPECT_EQ(view[kCurrent]["extra_data"], 5);
+  EXPECT_EQ(view[kCurrent]["visible"], false);
+
+  bar->SetCurrentTab("a");
+  EXPECT_EQ(view[kCurrent]["view"], "a view");
+  EXPECT_THAT(client.Calls(kCreateView), SizeIs(2));
+}
+
+TEST_F(TabHost, IgnoresRequestsForTheCurrentTabOrForNone) {
+  View& view = ShowTabs({"a"});
+  view.writes.clear();
+  view.Act(kSelect, Request("a"));
+  view.Act(kSelect, Map("{}"));
+  view.Act(kSelect);
+  view.Act(kPreCreate);
+  bar->SetCurrentTab("missing");
+  bar->RemoveTab(nullptr, true);
+  const Variant foreign = Map(R"({"contributes_id": "other", "extension_id": "b"})");
+  bar->OnExtensionCommand("OnShowTabContentViewCommand", &foreign);
+  EXPECT_THAT(heard, IsEmpty());
+  EXPECT_THAT(view.writes, IsEmpty());
+  EXPECT_THAT(client.TakeLog(1),
+              ElementsAre("the current tab is not exist, please create first! extension id is:missing",
+                          "contributes_id_ is not equal to param_contributes_id"));
+}
+
+TEST_F(TabHost, PreCreatesATabWithoutShowingIt) {
+  View& view = ShowTabs({"a", "b", "c"});
+  view.Act(kPreCreate, Request("b"));
+  view.Act(kPreCreate, Request("b"));
+  EXPECT_EQ(view[kUpdatedItem]["view"], "b view");
+  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+  EXPECT_THAT(heard, IsEmpty());
+  view.Act(kSelect, Request("b"));
+  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  EXPECT_THAT(client.Calls(kCreateView), SizeIs(2));
+
+  client.Answer(&framework::extension::ExtensionImpl::qzui_mode, true);
+  view.Act(kPreCreate, Request("c"));
+  EXPECT_EQ(view[kUpdatedItem]["view_type"], "c");
+  EXPECT_FALSE(view[kUpdatedItem].Has("view"));
+}
+
+TEST_F(TabHost, MergesChangedProperties) {
+  Register("bare", R"({"propertites": null})");
+  View& view = ShowTabs({"a"});
+  Variant change = Map(R"({"badge": 3})"), array = Map("[]");
+  tabs["bare"].lock()->UpdateTabItem(&change);
+  tabs["a"].lock()->UpdateTabItem(&array);
+  EXPECT_TRUE(view[kUpdatedTab].IsNull());
+  EXPECT_THAT(client.TakeLog(1), ElementsAre("param is nullptr or not map"));
+
+  tabs["a"].lock()->UpdateTabItem(&change);
+  EXPECT_EQ(view[kUpdatedTab]["propertites"], Map(R"({"title": "Tab", "badge": 3, "extension_id": "a"})"));
+}
+
+TEST_F(TabHost, SelectsAnotherTabOnlyWhenTheCurrentOneIsRemoved) {
+  View& view = ShowTabs({"a", "b"});
+  Offer("c");
+  bar->InsertTab("c", nullptr);
+  EXPECT_EQ(view[kInserted]["insert_index"], 2);
+  bar->RemoveTab("c", true);
+  EXPECT_EQ(view[kRemoved]["extension_id"], "c");
+  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+
+  bar->RemoveTab("a", true);
+  EXPECT_EQ(view[kClosedItem]["view"], "a view");
+  EXPECT_EQ(view[kCurrent]["extension_id"], "b");
+  EXPECT_TRUE(tabs["a"].expired());
+  EXPECT_THAT(heard, ElementsAre("host unselects a", "host selects b", "select b"));
+}
+
+TEST_F(TabHost, CanSelectATabAgainAfterItWasRemovedOrDetached) {
+  View& view = ShowTabs({"a"});
+  bar->RemoveTab("a", true);
+  EXPECT_TRUE(view[kCurrent].IsNull());
+  bar->InsertTab("a", nullptr);
+  bar->SetCurrentTab("a");
+  EXPECT_EQ(view[kCurrent]["view"], "a view");
+
+  view.Detach();
+  EXPECT_TRUE(tabs["a"].expired());
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  view.Attach();
+  EXPECT_THAT(heard, ElementsAre("host selects a", "select a", "host selects a", "select a"));
+}
+
+TEST_F(TabHost, ReportsOnlyInvitationTabs) {
+  ShowTabs({"invite:extension:dial_invite", "other", "company_contacts:extension:company_contacts"});
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  bar->SetCurrentTab("other");
+  bar->SetCurrentTab("company_contacts:extension:company_contacts");
+  const std::string name = "e#meeting_invitation#select_invite_type#click";
+  EXPECT_THAT(client.events,
+              ElementsAre(platform_test::Event{name, {{"type", "kPstnInvite"}, {"in_meeting", "0"}}},
+                          platform_test::Event{name, {{"type", "kShareContacts"}, {"in_meeting", "1"}}}));
+}
+
+struct LazyBar : TabContributesLazyLaodViewModel {
+  LazyBar() : TabContributesLazyLaodViewModel("bar") {}
+  using LazyLoadBaseContributes::DynamicRegisterExtensionInfo, LazyLoadBaseContributes::DynamicUnRegisterExtensionInfo;
+
+  std::vector<ExtensinLazyLoadingConfig> DynamicConfigExtensionLazyLoadOrNot() override { return configs; }
+  std::set<std::string> ExtensionsIdOfModuleNotLazyLoaded() override { return eager; }
+  void FillLazyLoadingExtensionProperties(const std::string& id, Variant& properties) override {
+    properties.Set("title", id);
+  }
+  bool ShouldSelectDefaultWhenAttached() override { return selects_default; }
+
+  std::vector<ExtensinLazyLoadingConfig> configs;
+  std::set<std::string> eager;
+  bool selects_default = false;
+};
+
+// The extensions exist only once a module has been loaded.
+struct LazyTabHost : TabTest {
+  LazyTabHost() {
+    using framework::module::IModuleService;
+    client.Answer(&framework::module::IModuleManifestProvider::GetManifests,
+                  [this]() -> const std::map<std::string, ModuleManifest>& { return manifests; });
+    client.Answer(&IModuleService::IsModuleLoaded,
+                  [this](const std::string& name) { return testing::Value(loaded, testing::Contains(name)); });
+    client.Answer(&IModuleService::LoadModule, [this](const std::string& name) {
+      loaded.push_back(name);
+      for (const char* id : {"a", "b", "c"}) Offer(id);
+    });
+    manifests["first"].contributes = {{"other", {{"x"}}}, {"bar", {{"c"}, {"b"}, {"unsupported", false}}}};
+    manifests["second"].contributes = {{"bar", {{"a"}, {"b"}}}};
+  }
+
+  std::map<std::string, ModuleManifest> manifests;
+  Strings loaded;
+  std::shared_ptr<LazyBar> bar = std::make_shared<LazyBar>();
+};
+
+TEST_F(LazyTabHost, LoadsAModuleWhenItsTabIsFirstNeeded) {
+  View& view = client.Show(bar);
+  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_EQ(view[kChildren][0],
+            Map(R"({"extension_id": "a", "contributes_id": "bar", "visible": true, "propertites": {"title": "a"}})"));
+  view.Act(kSelect, Map("{}"));
+  EXPECT_THAT(client.TakeLog(1), ElementsAre("The param must has extension id!"));
+  EXPECT_THAT(loaded, IsEmpty());
+
+  view.Act(kSelect, Request("b"));
+  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  view.Act(kSelect, Request("a"));
+  EXPECT_THAT(loaded, ElementsAre("second"));
+  view.Act(kPreCreate, Request("c"));
+  EXPECT_THAT(loaded, ElementsAre("second", "first"));
+  EXPECT_EQ(view[kUpdatedItem]["view"], "c view");
+  EXPECT_THAT(heard, ElementsAre("select b", "unselect b", "select a"));
+
+  view.Detach();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(LazyTabHost, LoadsEagerAndDefaultTabsOnAttaching) {
+  bar->eager = {"c"};
+  bar->selects_default = true;
+  View& view = client.Show(bar);
+  EXPECT_THAT(loaded, ElementsAre("first", "second"));
+  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_EQ(view[kCurrent]["view"], "a view");
+  EXPECT_FALSE(tabs.count("b"));
+}
+
+TEST_F(LazyTabHost, PrefersExtensionsListedInCode) {
+  bar->configs = {{"b", "eager", false}, {"a", "lazy", true}};
+  View& view = client.Show(bar);
+  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b"));
+  EXPECT_THAT(client.Calls("IModuleManifestProvider::GetManifests"), IsEmpty());
+
+  bar->DynamicRegisterExtensionInfo("a", "replacement");
+  view.Act(kSelect, Request("a"));
+  EXPECT_THAT(loaded, ElementsAre("eager", "replacement"));
+  EXPECT_THAT(client.Calls("IExtensionService::RegisterExtension"), SizeIs(3));
+
+  bar->DynamicUnRegisterExtensionInfo("b");
+  view.Act(kSelect, Request("b"));
+  EXPECT_THAT(client.Calls("IExtensionService::UnregisterExtension"),
+              ElementsAre(Map(R"({"contributes_id": "bar", "extension_id": "b"})")));
+  EXPECT_THAT(client.TakeLog(1),
+              ElementsAre("Can not find extension module name for contributes. extension_id:b,contributes_id:bar"));
+  EXPECT_EQ(view[kCurrent]["view"], "b view");
+}
+
+TEST_F(LazyTabHost, HasNoTabsIfTheManifestsAreIncomplete) {
+  manifests["second"].contributes = {{"bar", {}}};
+  bar->selects_default = true;
+  EXPECT_EQ(client.Show(bar)[kChildren], Map("[]"));
+  manifests.clear();
+  EXPECT_EQ(client.Show(std::make_shared<LazyBar>())[kChildren], Map("[]"));
+  EXPECT_THAT(
+      client.TakeLog(1),
+      ElementsAre("The extensions for contribute(bar) are empty! please add extensions to the file of manifest.json.",
+                  "Can not find contribute:bar, please add to the file of manifest.json."));
+}
+
+TEST_F(LazyTabHost, CopiesFillTheirOwnDataSource) {
+  auto copied = std::make_shared<LazyBar>(*bar);
+  auto assigned = std::make_shared<LazyBar>();
+  *assigned = *bar;
+  bar.reset();
+  EXPECT_THAT(Ids(client.Show(copied)[kChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_THAT(Ids(client.Show(assigned)[kChildren]), ElementsAre("a", "b", "c"));
+}
+
+}  // namespace
+}  // namespace velmo
