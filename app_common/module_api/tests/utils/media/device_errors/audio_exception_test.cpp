@@ -1,0 +1,274 @@
+#include "module_api/utils/media/device_errors/audio_exception.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "build_settings.h"
+#include "framework/models/audio_module.h"
+#include "framework/models/event_bus.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/in_meeting_audio.h"
+#include "framework/models/notification_center.h"
+#include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/media/audio/audio_connect.h"
+#include "testing/client.h"
+#include "velmosdk/environment.h"
+
+namespace velmo_common::utils::audio_exception {
+namespace {
+
+using namespace models::in_meeting_audio;
+using platform_test::Map;
+using Calls = std::vector<Variant>;
+using Texts = std::vector<std::string>;
+namespace center = models::notification_center;
+
+class AudioFailure : public testing::Test {
+ protected:
+  AudioFailure() {
+    framework::Resource::InitInstance();
+    client.texts = {{0xDD7E21D7_id, "Velmo"},
+                    {0x3E5876D2_id, "guide"},
+                    {0x03463FC8_id, "mic"},
+                    {0x97D1E5C8_id, "speaker"},
+                    {0x380110BA_id, "settings"}};
+    client.Show(page);
+    Prepare();
+  }
+
+  // Sets up everything that an alert requires.
+  void Prepare() {
+    client.Answer(kHasDeviceException, true);
+    client.Answer(models::in_meeting::kIsInMeeting, true);
+    client.Answer(models::audio_module::kGetAudioConnectMode, 1);
+    RegisterAudioExceptionAlertHost(page->context());
+    SetJoinMeetingAudioSelectComplete(true);
+  }
+  Variant SetState(int error, int device = 5) {
+    const Variant state =
+        VariantMap{{"device_id", "usb"}, {"device_type", device}, {"error_type", error}, {"user_trigger", true}};
+    client.Answer(kGetDeviceException, state);
+    return state;
+  }
+  void Fail(int error, int device = 5) { client.Fire(kDeviceException, SetState(error, device)); }
+  Texts Pages() const { return client.Pages(framework::PageStack::kWindow); }
+  Variant Banner() const { return client.Calls(center::kUpdate).back(); }
+
+  // Calls the banner's own callback, not a copy, so that the sanitizer sees any use after its destruction.
+  void Interact(int code) { (*static_cast<std::function<void(int)>*>(Banner()["interactive_block"].AsPtr()))(code); }
+
+  bool OpenedGuide(const char* host, const char* path) const {
+    return client.Last("system::Open").GetString("address").find(std::string("https://") + host + path) == 0;
+  }
+
+  platform_test::Client client;
+  std::shared_ptr<framework::StatefulViewModel> page = std::make_shared<framework::StatefulViewModel>();
+};
+
+TEST_F(AudioFailure, AlertPageStaysUntilTheDeviceWorksOrTheHostClosesIt) {
+  Fail(3);
+  EXPECT_EQ(Pages(), Texts{"velmo://page/inmeeting/audio_exception_alert"});
+  EXPECT_EQ(client.Last("Navigator::Push")["parameters"], Map(R"({"user_trigger": true})"));
+  client.Fire(kDeviceException);
+  EXPECT_EQ(Pages().size(), 1u);
+  Fail(0);
+  EXPECT_TRUE(Pages().empty());
+  Fail(3);
+  CloseAudioExceptionAlert();
+  EXPECT_TRUE(Pages().empty());
+  EXPECT_TRUE(client.events.empty());
+}
+
+TEST_F(AudioFailure, EachConditionAloneSuppressesTheAlert) {
+  ModelEvents other_module(this);
+  const std::function<void()> kObstacles[] = {
+      [&] { client.Answer(kHasDeviceException, false); },
+      [&] { client.Answer(models::in_meeting::kIsInMeeting, false); },
+      [&] { client.Answer(models::audio_module::kGetAudioConnectMode, 2); },
+      [&] {
+        UnregisterAudioExceptionAlertHost(page->context());
+        RegisterAudioExceptionAlertHost(page->context());
+      },
+      [&] {
+        UnregisterAudioExceptionAlertHost(nullptr);
+        SetJoinMeetingAudioSelectComplete(true);
+      },
+      [&] {
+        other_module.Subscribe({{models::event_bus::kAskInterruptExceptionAlert, [](const Variant* question) {
+                                   Writable(question)->Set("should_interrupt_alert_show", true);
+                                 }}});
+      },
+  };
+  client.Answer(center::kIsEnabled, true);
+  for (const auto& obstacle : kObstacles) {
+    Prepare();
+    obstacle();
+    Fail(3);
+    EXPECT_TRUE(client.Calls(center::kUpdate).empty()) << &obstacle - kObstacles;
+  }
+
+  other_module.Drop();
+  SetJoinMeetingAudioSelectComplete(false);
+  audio::ShowDesktopSelectVideoDevice(page->context(), Variant());
+  Fail(3);
+  EXPECT_EQ(client.Calls(center::kUpdate).size(), 1u);
+}
+
+TEST_F(AudioFailure, OneBannerShowsTheLatestFailure) {
+  client.Answer(center::kIsEnabled, true);
+  client.texts.insert({{0x6501BA11_id, "no {device_type}, {guide}"},
+                       {0x8B09F994_id, "service, {guide}"},
+                       {0x13253438_id, "{app_name}: {device_type}, {guide}"}});
+  Fail(3);
+  const Variant id = Banner()["extension_id"];
+  EXPECT_EQ(Banner()["notification_description"], "no mic, guide");
+  EXPECT_EQ(Banner()["hyperlink_description"], "guide");
+
+  Fail(5);
+  EXPECT_EQ(Banner()["notification_description"], "service, guide");
+  EXPECT_FALSE(Banner().Has("action_button_title"));
+  Interact(0);
+  EXPECT_TRUE(Pages().empty());
+  Interact(1);
+  EXPECT_TRUE(OpenedGuide(build_settings::kSupportHost, "/support/topic/1473/"));
+
+  Fail(7, 6);
+  EXPECT_EQ(Banner()["notification_description"], "Velmo: speaker, guide");
+  EXPECT_EQ(Banner()["action_button_title"], "settings");
+  EXPECT_EQ(Banner()["extension_id"], id);
+  Interact(0);
+  EXPECT_EQ(Pages(), Texts{"velmo://page/setting"});
+}
+
+TEST_F(AudioFailure, BannerIsRemovedBeforeItIsDestroyed) {
+  client.Answer(center::kIsEnabled, true);
+  const std::function<void()> kEndings[] = {[&] { Interact(4); }, [&] { Fail(0); }, [&] { client.Shutdown(); }};
+  Variant previous_id;
+  for (const auto& end : kEndings) {
+    client.calls.clear();
+    Fail(3);
+    EXPECT_NE(std::exchange(previous_id, Banner()["extension_id"]), Banner()["extension_id"]);
+    CloseAudioExceptionAlert();
+    EXPECT_TRUE(client.Calls(center::kRemove).empty());
+    end();
+    EXPECT_EQ(client.Calls(center::kRemove).size(), 1u);
+  }
+}
+
+TEST_F(AudioFailure, BannerMayBeClosedWhileItIsBeingShown) {
+  client.Answer(center::kIsEnabled, true);
+  client.Answer(center::kUpdate, [&](const Variant* banner, Variant*) {
+    Interact(4);
+    return banner->Has("notification_description");
+  });
+  Fail(3);
+  EXPECT_EQ(client.Calls(center::kRemove).size(), 1u);
+}
+
+TEST_F(AudioFailure, RequestsArePostedExceptOnTheTelephone) {
+  for (const int mode : {1, 2}) {
+    client.Answer(models::audio_module::kGetAudioConnectMode, mode);
+    CheckAudioException();
+    TryNextAudioException();
+  }
+  EXPECT_TRUE(client.Calls(kRecheckDeviceException).empty());
+  client.Run();
+  EXPECT_EQ(client.Calls(kRecheckDeviceException).size(), 2u);  // Registering the host has posted one too.
+  EXPECT_EQ(client.Calls(kNextDeviceException).size(), 1u);
+
+  MarkAudioExceptionExposure("", true);
+  MarkAudioExceptionExposure("usb", true);
+  EXPECT_EQ(client.Calls(kMarkExceptionExposure), Calls{Map(R"({"user_trigger": true, "device_id": "usb"})")});
+}
+
+TEST_F(AudioFailure, ActionsHaveTheirEffects) {
+  client.Answer(&velmosdk::utils::version_util::IsPiloraVersion, true);
+  std::vector<int> not_final;
+  for (int number = 0; number <= 12; ++number) {
+    const auto action = static_cast<AudioExceptionActionType>(number);
+    if (!IsFinalAction(action)) not_final.push_back(number);
+    HandleAudioException(page->context(), action);
+  }
+  EXPECT_EQ(not_final, (std::vector{0, 4, 5, 10}));
+  EXPECT_EQ(Pages(), Texts(2, "velmo://page/setting"));
+  EXPECT_EQ(client.Last("Navigator::Push")["parameters"], Map(R"({"selected_tab_id": 2, "top_most": true})"));
+  EXPECT_EQ(client.Calls(models::audio_module::kSetAudioConnectMode).at(0)["audio_connect_mode"], 0);
+  EXPECT_EQ(client.Calls(models::audio_module::kRebootAudioDriver).size(), 1u);
+  EXPECT_EQ(client.Calls(models::event_bus::kSendMeetingEvent),
+            (Calls{Map(R"({"event_id": 127})"), Map(R"({"event_id": 126})")}));
+  EXPECT_TRUE(OpenedGuide(build_settings::kOverseasHelpHost, "/document/product/1054/35567"));
+}
+
+TEST_F(AudioFailure, OnlyDeviceFailureReportsDescribeTheDevice) {
+  const struct {
+    int action, kind;
+    bool exposure;
+    int error, device;
+    std::string event, reported_error = "none", reported_device = "none";
+  } kCases[] = {
+      {1, 0, true, 1, 5, "e#audio_device_abnormal#all#exposure", "6", "0"},
+      {10, 0, false, 7, 6, "e#audio_device_abnormal#troubleshooting_guide#click", "3", "1"},
+      {11, 0, false, 2, 9, "e#audio_device_abnormal#restart_service#click", "", ""},
+      {0, 1, true, 0, 5, "e#mic_no_authorization#all#exposure"},
+      {10, 1, false, 3, 5, "e#mic_no_authorization#troubleshooting_guide#click"},
+      {4, 2, false, 3, 5, "e#audio_device_abnormal#audio_test#click"},
+      {2, 0, false, 0, 5, ""},
+      {6, 0, false, 3, 5, ""},
+  };
+  for (const auto& row : kCases) {
+    SetState(row.error, row.device);
+    ReportAudioException(static_cast<AudioExceptionActionType>(row.action), static_cast<AudioAlterReportType>(row.kind),
+                         row.exposure);
+    std::vector<platform_test::Event> expected;
+    if (!row.event.empty()) expected.push_back({row.event, {{"c_cpu_arch", "x86"}}});
+    if (row.reported_error != "none") {
+      expected[0].properties.insert(
+          {{"audio_error_type", row.reported_error}, {"input_device_type", row.reported_device}});
+    }
+    EXPECT_EQ(std::exchange(client.events, {}), expected);
+  }
+}
+
+TEST_F(AudioFailure, AlertRecordDependsOnTheErrorAndTheScene) {
+  client.texts.insert({{0x48B78E25_id, "no {device_type} {device_name}{suffix}"},
+                       {0xBAF4E2A9_id, "{device_type}: {guide}"},
+                       {0xF1CE9C3A_id, "service"},
+                       {0x759DABD5_id, "see {guide}"},
+                       {0x7F314FAA_id, "bad {device_type} {device_name}{suffix}"},
+                       {0x5FA99F84_id, "{app_name}: {guide}"},
+                       {0xB4417922_id, "?"},
+                       {0xD7AD8537_id, "!"},
+                       {0x71509C48_id, "continue"},
+                       {0xECB5F6D7_id, "test"}});
+  Variant record = VariantMap{};
+  EXPECT_FALSE(GetAudioExceptionUIInfo(page.get(), kSceneOfferContinue, &record, nullptr));
+  SetState(3);
+  EXPECT_TRUE(GetAudioExceptionUIInfo(page.get(), kSceneOfferContinue, &record, nullptr));
+  EXPECT_EQ(record, Map(R"({"title": "no mic usb?", "content": "mic: guide", "key_word": "guide",
+      "key_word_action_type": 10, "main_action_name": "continue", "main_action_type": 3, "sub_action_name": "test",
+      "sub_action_type": 4, "third_action_name": "", "third_action_type": 0, "icon_type": 1, "close_action_type": 9,
+      "device_id": "usb", "device_type": 5, "error_type": 3})"));
+
+  const std::tuple<int, int, const char*, const char*, int, int> kCases[] = {
+      {1, 5, "service", "see guide", 1, 4},
+      {1, 7, "bad speaker usb!", "Velmo: guide", 6, 4},
+      {2, 3, "no speaker usb", "speaker: guide", 7, 5},
+  };
+  Variant payload = VariantMap{{"device_id", "usb"}, {"device_type", 6}};
+  for (const auto& [scene, error, title, content, main_action, sub_action] : kCases) {
+    payload.Set("error_type", error);
+    EXPECT_TRUE(GetAudioExceptionUIInfo(page.get(), static_cast<AudioExceptionScene>(scene), &record, &payload));
+    EXPECT_EQ(record["title"], title);
+    EXPECT_EQ(record["content"], content);
+    EXPECT_EQ(record["main_action_type"], main_action);
+    EXPECT_EQ(record["sub_action_type"], sub_action);
+  }
+  client.Answer(kHasDeviceException, false);
+  EXPECT_FALSE(GetAudioExceptionUIInfo(page.get(), kSceneOfferContinue, &record, &payload));
+}
+
+}  // namespace
+}  // namespace velmo_common::utils::audio_exception
