@@ -5,17 +5,14 @@
 
 #include "framework/models/dial_in.h"
 #include "framework/models/in_meeting.h"
-#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/meeting/meeting_type.h"
-#include "module_api/utils/web/derived_urls.h"
-#include "module_api/utils/web/url_parameters.h"
-#include "util/crypto.h"
 #include "util/stringhelp.h"
 #include "utils/foundation/one_of.h"
+#include "utils/in_meeting/phone_alert.h"
 
 namespace velmo_common::utils::pstn {
 namespace {
@@ -30,7 +27,6 @@ constexpr int kShownWithPayGuide = 2;
 constexpr int kStatusesWithoutPermission[] = {1, 3, 4};
 constexpr int kDefaultMinFoldCount = 4;
 constexpr int kDefaultMinPopupCount = 9;
-constexpr int kAlertType = 2;
 constexpr int kCloseButtonType = 3;
 
 struct Scene {
@@ -56,18 +52,10 @@ int GetShowType() {
   return GetMapValueOrDefault(AskModel<Variant>(models::dial_in::kGetDialInConfig), "show_type", kHidden);
 }
 
-std::string MakeBrowserUrl(std::string url) {
-  web::AddCommonParam(url);
-  return web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(url));
-}
-
-// Takes `adapter` by value, because the result callback may dispose of the alert that owns it.
-void OnAlertButton(int button, const Variant& alert_data, UIViewModelBrowserFuncAdapter adapter) {
-  std::string url;
-  if (button == UIViewModel::kPositive) url = alert_data.GetString("positive_url");
-  if (button == UIViewModel::kNegative) url = alert_data.GetString("negative_url");
+// Takes its arguments by value, because the result callback may dispose of the alert that owns them.
+void OnAlertButton(int button, Variant alert_data, UIViewModelBrowserFuncAdapter adapter) {
   if (adapter.result_callback) adapter.result_callback(button == UIViewModel::kPositive);
-  if (adapter.browser_callback && !url.empty()) adapter.browser_callback(MakeBrowserUrl(url));
+  OpenPhoneAlertUrl(alert_data, button, adapter.browser_callback);
 }
 
 void ReportWithConfiguration(const std::string& event, bool with_button) {
@@ -119,10 +107,8 @@ std::string ConcatGeneralTexts(const velmosdk::MeetingShareContent& content) {
 }
 
 void ShowPstnAlert(UIViewModel& view_model, const Variant& alert_data, UIViewModelBrowserFuncAdapter adapter) {
-  const AlertTexts texts{alert_data.GetString("title"), alert_data.GetString("content"),
-                         alert_data.GetString("positive_text"), alert_data.GetString("negative_text")};
   auto pressed = [alert_data, adapter = std::move(adapter)](int button) { OnAlertButton(button, alert_data, adapter); };
-  MakeAlert(&view_model, texts, std::move(pressed)).SetType(kAlertType).SetTopMost(true).Show();
+  ShowPhoneAlert(view_model, alert_data, std::move(pressed));
 }
 
 void PstnClick(const std::string& event, bool with_button) { ReportWithConfiguration(event, with_button); }

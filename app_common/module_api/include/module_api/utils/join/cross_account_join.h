@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+
+#include "framework/context.h"
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/variant.h"
+
+namespace velmo_common::utils::join {
+
+// Joins a meeting that belongs to another of the user's organizations, by switching to that account first. If the
+// switch would interrupt a meeting or a quick recording, an alert asks for confirmation.
+//
+// `params` has "corp_id", "meeting_code", "meeting_id", "invite_id" and "cross_account_type" (1 an incoming call, 2 a
+// booked meeting, 3 a meeting that is about to start). Does nothing if `params` or `view_model` is null. Main thread
+// only.
+VELMO_EXPORT void PrepareJoinCrossAccountMeeting(const Variant* params, framework::UIViewModel* view_model,
+                                                 std::shared_ptr<const framework::Context> context);
+
+}  // namespace velmo_common::utils::join

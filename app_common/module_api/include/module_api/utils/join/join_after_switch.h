@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "framework/context.h"
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/variant.h"
+
+// Continues a join under another of the user's accounts, once the login module has switched to it. Main thread only.
+namespace velmo_common::utils::join {
+
+// Call right after login::SwitchAccount(). `params` has "meeting_code", "meeting_id", "invite_id" and
+// "cross_account_type". After the switch, a booked meeting (type 2) opens its information page, and any other meeting
+// is joined by its code.
+VELMO_EXPORT void RegisterSwitchAccountAfterCallback(const Variant* params);
+
+// Handles a join that was refused because the meeting admits only invited members. If `event` says that the user has an
+// invited account, an alert offers to switch to it and join again. Otherwise a toast is shown. `not_switching` runs
+// unless the user accepts the switch, and may be empty. Returns false and does nothing if `event` is null.
+VELMO_EXPORT bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewModel* view_model,
+                                                     std::shared_ptr<const framework::Context> context,
+                                                     std::function<void()>&& not_switching);
+
+// Switches to the user's account in the organization `corp_id` and then joins the meeting. Returns false if the user
+// has no such account.
+VELMO_EXPORT bool HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(const std::string& meeting_code,
+                                                                     const std::string& corp_id);
+
+}  // namespace velmo_common::utils::join

@@ -1,0 +1,37 @@
+#include "utils/in_meeting/phone_alert.h"
+
+#include <utility>
+
+#include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/web/derived_urls.h"
+#include "module_api/utils/web/url_parameters.h"
+#include "util/crypto.h"
+
+namespace velmo_common::utils::pstn {
+namespace {
+
+using framework::UIViewModel;
+
+constexpr int kAlertType = 2;
+
+}  // namespace
+
+void ShowPhoneAlert(UIViewModel& view_model, const Variant& data, std::function<void(int)> pressed) {
+  const AlertTexts texts{data.GetString("title"), data.GetString("content"), data.GetString("positive_text"),
+                         data.GetString("negative_text")};
+  auto alert = MakeAlert(&view_model, texts, std::move(pressed));
+  // Empty texts are set too, so that the framework does not supply default buttons.
+  alert.SetPositiveText(texts.positive).SetNegativeText(texts.negative).SetType(kAlertType).SetTopMost(true).Show();
+}
+
+void OpenPhoneAlertUrl(const Variant& data, int button, const std::function<void(std::string)>& open_in_browser) {
+  std::string url;
+  if (button == UIViewModel::kPositive) url = data.GetString("positive_url");
+  if (button == UIViewModel::kNegative) url = data.GetString("negative_url");
+  if (url.empty() || !open_in_browser) return;
+  web::AddCommonParam(url);
+  open_in_browser(
+      web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(url)));
+}
+
+}  // namespace velmo_common::utils::pstn

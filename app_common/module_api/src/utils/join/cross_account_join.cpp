@@ -1,0 +1,157 @@
+#include "module_api/utils/join/cross_account_join.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <utility>
+
+#include "base/analytics.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/pre_meeting.h"
+#include "framework/models/recording.h"
+#include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
+#include "module_api/utils/join/join_after_switch.h"
+#include "module_api/utils/meeting/meeting_item.h"
+#include "module_api/utils/members/member_state.h"
+#include "module_api/utils/recording/recording_gates.h"
+#include "utils/join/switch_to_corporation.h"
+
+namespace velmo_common::utils::join {
+namespace {
+
+namespace in_meeting = models::in_meeting;
+using framework::UIViewModel;
+
+constexpr char kExposure[] = "e#cross_account_reconfirm_popup#desktop_call#exposure";
+constexpr char kGoClick[] = "e#cross_account_reconfirm_popup#desktop_call_go#click";
+constexpr char kCancelClick[] = "e#cross_account_reconfirm_popup#desktop_call_cancel#click";
+
+constexpr std::pair<int, const char*> kReportLabels[] = {
+    {kCrossAccountCall, "call"}, {kCrossAccountBooking, "booking"}, {kCrossAccountAboutToStart, "about2go"}};
+
+constexpr int kAlertPriority = 75006, kAlertType = 5, kAlertAlignment = 0;
+constexpr char kContentColor[] = "4E5461";
+constexpr int kLeaveReason = 1;
+
+struct Text {
+  int booking, standard;
+};
+constexpr Text kTitle{1449120941_id, 1167657859_id};
+constexpr Text kInMeetingContent{748261760_id, 3246506425_id};
+constexpr Text kRecordingContent{674405652_id, 2197951032_id};
+constexpr int kLeaveButton = 3663782395_id, kEndButton = 3549329929_id, kCancelButton = 299569103_id;
+
+int TypeOf(const Variant& join) { return join.GetInt32("cross_account_type"); }
+
+// Copies only the parameters that this flow uses. Callers also pass passwords and tokens, which must not be logged.
+Variant UsedParameters(const Variant& params) {
+  Variant join = VariantMap{{"cross_account_type", params.GetInteger("cross_account_type")}};
+  for (const char* key : {"meeting_code", "corp_id", "meeting_id", "invite_id"}) join.Set(key, params.GetString(key));
+  return join;
+}
+
+void ReportCrossAccountRemind(const std::string& event, int type) {
+  const auto flag = [](bool on) { return on ? "1" : "0"; };
+  std::map<std::string, std::string> properties{
+      {"cross_account_remind_meeting", flag(inmeeting::IsInMeeting(false))},
+      {"cross_account_remind_recording", flag(inmeeting::IsCloudRecording())},
+      {"cross_account_remind_sharing", flag(inmeeting::IsScreenSharing())},
+      {"cross_account_remind_out_recording", flag(record::IsQuickRecordRunning())}};
+  for (const auto& [labelled_type, label] : kReportLabels) {
+    if (labelled_type == type) properties["cross_account_remind_type"] = label;
+  }
+  base::analytics::LogEventWithProperties(event, std::move(properties));
+}
+
+void SwitchAndJoin(const Variant& join, const std::string& scene) {
+  if (SwitchToCorporation(join.GetString("corp_id"), scene)) RegisterSwitchAccountAfterCallback(&join);
+}
+
+void QuitMeeting(in_meeting::Call function, const Variant& request) {
+  Variant result;
+  if (!CallModel(function, request, &result)) VELMO_LOG(Notice) << "leave failed" << MeetingItemForLog(result);
+}
+
+void LeaveMeeting() {
+  VELMO_LOG(Trace) << "leave meeting";
+  QuitMeeting(in_meeting::kLeaveMeeting, VariantMap{{"reason_code", kLeaveReason}});
+}
+
+void EndMeeting() {
+  VELMO_LOG(Trace) << "dissolve meeting";
+  Variant meeting = ReadModelMap(in_meeting::kGetMeetingInformation).Get("meeting_item");
+  meeting.Set("delete_meeting", meeting.GetInt32("create_type") != 0);
+  meeting.Set("remove_all_users", true);
+  QuitMeeting(in_meeting::kEndMeeting, meeting);
+}
+
+// The pre-meeting model switches the account and joins, once the current meeting is over.
+void OnInMeetingButton(const Variant& join, int button) {
+  if (button == UIViewModel::kNegative) ReportCrossAccountRemind(kCancelClick, TypeOf(join));
+  if (button != UIViewModel::kPositive && button != UIViewModel::kNeutral) return;
+
+  const Variant pending = VariantMap{{"join_meeting_code", join["meeting_code"]},
+                                     {"switch_crop_id", join["corp_id"]},
+                                     {"join_meeting_id", join["meeting_id"]},
+                                     {"join_invite_id", join["invite_id"]},
+                                     {"cross_account_type", join["cross_account_type"]},
+                                     {"should_switch_crop", true}};
+  if (!CallModel(models::pre_meeting::kSetPendingJoin, pending)) VELMO_LOG(Error) << "check param.";
+  ReportCrossAccountRemind(kGoClick, TypeOf(join));
+  button == UIViewModel::kPositive ? LeaveMeeting() : EndMeeting();
+}
+
+void OnQuickRecordButton(Variant join, int button) {
+  if (button != UIViewModel::kPositive) return;
+  ReportCrossAccountRemind(kGoClick, TypeOf(join));
+  if (!HasModel(models::kRecording)) return;
+  CallModel(models::recording::kCrossAccountJoinConfirmed);
+  join.Remove("invite_id");
+  SwitchAndJoin(join, "switch_account_scene_cross_account_record");
+}
+
+UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, int type, Text content, int positive,
+                                           std::function<void(int)> pressed) {
+  const auto localized = [type](Text text) {
+    return GetLocalizedString(type == kCrossAccountBooking ? text.booking : text.standard);
+  };
+  const AlertTexts texts{localized(kTitle), localized(content), GetLocalizedString(positive),
+                         GetLocalizedString(kCancelButton)};
+  auto alert = MakeAlert(view_model, texts, std::move(pressed));
+  alert.SetPriority(kAlertPriority).SetTopMost(true).SetType(kAlertType).SetContentColor(kContentColor);
+  alert.SetShowCloseBtn(true).SetCloseBtnClickNegative(true);
+  return alert;
+}
+
+}  // namespace
+
+void PrepareJoinCrossAccountMeeting(const Variant* params, UIViewModel* view_model,
+                                    std::shared_ptr<const framework::Context>) {
+  if (!params) return;
+  const Variant join = UsedParameters(*params);
+  VELMO_LOG(Trace) << "[Cross-Account Meeting] - PrepareJoinCross: " << join.ToString();
+  if (!view_model) {
+    VELMO_LOG(Warning) << "need show alert, need vm!";
+    return;
+  }
+
+  const int type = TypeOf(join);
+  if (inmeeting::IsInMeeting(false)) {
+    auto alert = MakeConfirmation(view_model, type, kInMeetingContent, kLeaveButton,
+                                  [join](int button) { OnInMeetingButton(join, button); });
+    if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
+    alert.setAlignment(kAlertAlignment).Show();
+  } else if (record::IsQuickRecordRunning()) {
+    const auto pressed = [join](int button) { OnQuickRecordButton(join, button); };
+    MakeConfirmation(view_model, type, kRecordingContent, kEndButton, pressed).Show();
+  } else {
+    return SwitchAndJoin(join, "switch_account_scene_cross_account_in_meeting");
+  }
+  ReportCrossAccountRemind(kExposure, type);
+}
+
+}  // namespace velmo_common::utils::join

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "framework/models/login.h"
+#include "module_api/utils/account/switch_account.h"
+#include "module_api/utils/foundation/model_call.h"
+
+namespace velmo_common::utils::join {
+
+// Starts a switch to the user's account in the organization `corp_id`. Returns false if the user has none.
+inline bool SwitchToCorporation(const std::string& corp_id, const std::string& scene) {
+  Variant record;
+  if (!CallModel(models::login::kGetSwitchRecord, corp_id, &record)) return false;
+  login::SwitchAccount(&record, scene);
+  return true;
+}
+
+// Values of the join parameter "cross_account_type".
+enum CrossAccountType { kCrossAccountCall = 1, kCrossAccountBooking = 2, kCrossAccountAboutToStart = 3 };
+
+}  // namespace velmo_common::utils::join

@@ -1,0 +1,206 @@
+#include "module_api/utils/join/cross_account_join.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/models/account_switch.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/login.h"
+#include "framework/models/pre_meeting.h"
+#include "framework/models/recording.h"
+#include "framework/models/self_info.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/join/join_after_switch.h"
+#include "module_api/framework/resource.h"
+#include "testing/client.h"
+
+namespace velmo_common::utils::join {
+namespace {
+
+namespace in_meeting = models::in_meeting;
+using framework::UIViewModel;
+using platform_test::Map;
+using Variants = std::vector<Variant>;
+
+// The user has an account in the organization "corp". The switch service copies the callback through its address.
+struct AccountSwitch : testing::Test {
+  AccountSwitch() {
+    client.Answer(models::login::kGetSwitchRecord, [](const Variant* corp_id, Variant* record) {
+      *record = Map(R"({"auth_code": "code", "corp_id": "corp"})");
+      return *corp_id == "corp";
+    });
+    client.Answer(models::account_switch::kRunAfterSwitch, [this](const Variant* message, Variant*) {
+      after_switch = *static_cast<std::function<void(Variant*)>*>(message->Get("callback_block").AsPtr());
+      action_params = message->Get("action_params");
+      return true;
+    });
+  }
+  void CompleteSwitch() { after_switch(&action_params); }
+  Variant Pushed(const char* key) const { return client.Last("Navigator::Push")[key]; }
+  std::string Scene() const { return Pushed("parameters").GetString("switch_scene"); }
+  void Join(int type) {
+    join["cross_account_type"] = type;
+    PrepareJoinCrossAccountMeeting(&join, page.get(), nullptr);
+  }
+  // Returns the names of the reported events, without their common prefix.
+  std::string Events() const {
+    std::string names;
+    for (const auto& event : client.events) names += event.name.substr(event.name.find("#desktop_") + 9) + " ";
+    return names;
+  }
+
+  platform_test::Client client;
+  std::shared_ptr<UIViewModel> page = std::make_shared<UIViewModel>();
+  Variant join = Map(R"({"corp_id": "corp", "meeting_code": "123", "meeting_id": "42", "invite_id": "i"})");
+  std::function<void(Variant*)> after_switch;
+  Variant action_params;
+};
+
+TEST_F(AccountSwitch, IdleUserSwitchesAtOnceAndThenJoins) {
+  for (int type : {1, 3, 0}) {
+    Join(type);
+    EXPECT_EQ(Scene(), "switch_account_scene_cross_account_in_meeting");
+    EXPECT_EQ(action_params, Map(R"({"meeting_code": "123", "meeting_id": "42", "invite_id": "i"})"));
+    CompleteSwitch();
+    Variant expected = Map(R"({"meeting_code": "123", "join_from": 40})");
+    if (type != 1) expected["need_dismiss_before_show"] = false;
+    EXPECT_EQ(Pushed("page"), "velmo://page/inmeeting");
+    EXPECT_EQ(Pushed("parameters"), expected);
+    EXPECT_EQ(Pushed("stack"), 1);
+  }
+  EXPECT_TRUE(client.alerts.empty());
+  EXPECT_EQ(Events(), "");
+}
+
+TEST_F(AccountSwitch, BookedMeetingOpensItsInformationAfterASecond) {
+  Join(2);
+  CompleteSwitch();
+  action_params = {};
+  client.Run(999);
+  EXPECT_EQ(Pushed("page"), "velmo://page/guide");
+  client.Run(1);
+  EXPECT_EQ(Pushed("page"), "velmo://page/premeeting/meetinginfo");
+  EXPECT_EQ(Pushed("parameters"), Map(R"({"data": {"meeting_id": 42}})"));
+}
+
+TEST_F(AccountSwitch, CallbackOpensNothingWithoutAMeeting) {
+  for (int type : {1, 2}) {
+    const Variant params = VariantMap{{"cross_account_type", type}};
+    RegisterSwitchAccountAfterCallback(&params);
+    CompleteSwitch();
+    after_switch(nullptr);
+  }
+  client.Run(1000);
+  EXPECT_TRUE(client.Calls("Navigator::Push").empty());
+  EXPECT_EQ(client.TakeLog(3).size(), 4u);
+}
+
+TEST_F(AccountSwitch, NothingHappensWithoutAViewModelOrAnAccount) {
+  PrepareJoinCrossAccountMeeting(&join, nullptr, nullptr);
+  PrepareJoinCrossAccountMeeting(nullptr, page.get(), nullptr);
+  join["corp_id"] = "unknown";
+  Join(1);
+  EXPECT_FALSE(HandleSwitchAccountWhenShowInvitedMemberOnlyDialog("123", "unknown"));
+  EXPECT_TRUE(client.Calls("Navigator::Push").empty());
+  EXPECT_FALSE(after_switch);
+}
+
+TEST_F(AccountSwitch, LogOmitsSecrets) {
+  join["password"] = join["user_token"] = join["meeting_item"]["pwd"] = "secret";
+  Join(1);
+  const auto log = client.TakeLog();
+  EXPECT_NE(log.at(0).find("123"), std::string::npos);
+  for (const std::string& line : log) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
+}
+
+TEST_F(AccountSwitch, AttendeeConfirmsLeavingTheMeeting) {
+  framework::Resource::InitInstance();
+  client.texts = {{1167657859_id, "title"}, {3246506425_id, "text"}, {3663782395_id, "leave"}, {299569103_id, "no"}};
+  client.Answer(in_meeting::kIsInMeeting, true);
+  Join(1);
+  EXPECT_EQ(client.alerts.back().settings, Map(R"({"SetTitle": "title", "SetContent": "text", "SetPositiveText": "leave",
+      "SetNegativeText": "no", "SetPriority": 75006, "SetTopMost": true, "setAlignment": 0, "SetType": 5,
+      "SetShowCloseBtn": true, "SetCloseBtnClickNegative": true, "SetContentColor": "4E5461"})"));
+  EXPECT_EQ(client.events.back().properties,
+            (std::map<std::string, std::string>{{"cross_account_remind_meeting", "1"},
+                                                {"cross_account_remind_recording", "0"},
+                                                {"cross_account_remind_sharing", "0"},
+                                                {"cross_account_remind_out_recording", "0"},
+                                                {"cross_account_remind_type", "call"}}));
+  client.alerts.back().Press(UIViewModel::kClose);
+  EXPECT_TRUE(client.Calls(in_meeting::kLeaveMeeting).empty());
+
+  Join(4);
+  join = {};
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Calls(models::pre_meeting::kSetPendingJoin), Variants{Map(R"({"join_meeting_code": "123",
+      "switch_crop_id": "corp", "join_meeting_id": "42", "join_invite_id": "i", "cross_account_type": 4,
+      "should_switch_crop": true})")});
+  EXPECT_EQ(client.Calls(in_meeting::kLeaveMeeting), Variants{Map(R"({"reason_code": 1})")});
+  EXPECT_EQ(Events(), "call#exposure call_cancel#click call#exposure call_go#click ");
+  EXPECT_EQ(client.events.back().properties.count("cross_account_remind_type"), 0u);
+  EXPECT_FALSE(after_switch);
+}
+
+TEST_F(AccountSwitch, HostMayEndTheMeetingInstead) {
+  framework::Resource::InitInstance();
+  client.texts = {{1449120941_id, "booking"}, {3549329929_id, "end"}};
+  client.Answer(in_meeting::kIsInMeeting, true);
+  client.Answer(models::self_info::kIsHostOrCoHost, true);
+  for (int create_type : {0, 1}) {
+    client.Answer(in_meeting::kGetMeetingInformation, VariantMap{{"meeting_item", VariantMap{{"create_type", create_type}}}});
+    Join(2);
+    EXPECT_EQ(client.alerts.back().settings["SetTitle"], "booking");
+    EXPECT_EQ(client.alerts.back().settings["SetNeutralText"], "end");
+    client.alerts.back().Press(UIViewModel::kNeutral);
+    EXPECT_EQ(client.Calls(in_meeting::kEndMeeting).at(create_type),
+              (VariantMap{{"create_type", create_type}, {"delete_meeting", create_type != 0}, {"remove_all_users", true}}));
+  }
+  EXPECT_EQ(client.Calls(models::pre_meeting::kSetPendingJoin).size(), 2u);
+  EXPECT_TRUE(client.Calls(in_meeting::kLeaveMeeting).empty());
+}
+
+TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
+  framework::Resource::InitInstance();
+  client.texts = {{2197951032_id, "recording"}};
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  Join(1);
+  EXPECT_EQ(client.alerts.back().settings["SetContent"], "recording");
+  client.alerts.back().Press(UIViewModel::kNegative);
+  EXPECT_FALSE(after_switch);
+
+  Join(1);
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Calls(models::recording::kCrossAccountJoinConfirmed).size(), 1u);
+  EXPECT_EQ(Scene(), "switch_account_scene_cross_account_record");
+  EXPECT_EQ(Events(), "call#exposure call#exposure call_go#click ");
+  CompleteSwitch();
+  EXPECT_EQ(Pushed("parameters")["meeting_code"], "123");
+}
+
+TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
+  int declined = 0;
+  EXPECT_FALSE(OnEventShowInvitedMemberOnlyDialog(nullptr, page.get(), nullptr, [&] { ++declined; }));
+  EXPECT_TRUE(OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, [&] { ++declined; }));
+  EXPECT_TRUE(OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, nullptr));
+  EXPECT_EQ(declined, 1);
+  EXPECT_EQ(client.Last("UIViewModel::ShowToast")["flag"], 1);
+  EXPECT_TRUE(client.alerts.empty());
+}
+
+TEST_F(AccountSwitch, InvitedOnlyMeetingIsJoinedWithTheInvitedAccount) {
+  int declined = 0;
+  join["is_exit_invited_account"] = true;
+  for (int button : {UIViewModel::kNegative, UIViewModel::kClose, UIViewModel::kPositive}) {
+    EXPECT_FALSE(after_switch);
+    OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, [&] { ++declined; });
+    client.alerts.back().Press(button);
+  }
+  EXPECT_EQ(declined, 2);
+  EXPECT_EQ(Scene(), "switch_account_scene_invited_member_only");
+  page.reset();
+  CompleteSwitch();
+  EXPECT_EQ(Pushed("parameters"), Map(R"({"meeting_code": "123", "join_from": 102})"));
+}
+
+}  // namespace
+}  // namespace velmo_common::utils::join
