@@ -45,10 +45,11 @@ void ShowUnavailableInviteesAlert(UIViewModel& view_model, UnavailableAlertScene
     VELMO_LOG(Notice) << "invalid unavilable count: " << failed_count;
     return;
   }
-  const Properties properties{{"is_host", user_type == Schedule::kInviteUserTypeHost ? "1" : "0"},
-                              {"success_num", std::to_string(total_count > failed_count ? total_count - failed_count : 0)},
-                              {"fail_num", std::to_string(failed_count)},
-                              {"scene", std::to_string(scene)}};
+  const Properties properties{
+      {"is_host", user_type == Schedule::kInviteUserTypeHost ? "1" : "0"},
+      {"success_num", std::to_string(total_count > failed_count ? total_count - failed_count : 0)},
+      {"fail_num", std::to_string(failed_count)},
+      {"scene", std::to_string(scene)}};
   const AlertTexts texts{GetLocalizedString(kUnavailableTitle),
                          FormatString(kUnavailableContent).Arg("count", failed_count).Str(),
                          GetLocalizedString(kLearnMore), GetLocalizedString(kGotIt)};
@@ -70,7 +71,8 @@ void ShowPstnAlert(UIViewModel& view_model, const Variant& data, UIViewModelBrow
 void PstnReport(const std::string& event, const std::string& report_json, bool clicked, bool positive) {
   const Variant fields = Variant::FromJsonStr(report_json);
   Properties properties{{"alert_type", fields.GetString("alert_type")}, {"user_type", fields.GetString("user_type")}};
-  if (clicked) properties["button_type"] = std::to_string(fields.GetInteger(positive ? "positive_type" : "negative_type"));
+  if (clicked)
+    properties["button_type"] = std::to_string(fields.GetInteger(positive ? "positive_type" : "negative_type"));
   analytics::LogEventWithProperties(event, std::move(properties));
 }
 

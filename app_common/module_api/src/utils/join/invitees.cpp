@@ -156,7 +156,8 @@ VariantArray HandleTeamlyInviteeItems(const VariantArray& records, int* nameless
 bool IsInInvitingList(velmosdk::InviteStatusType status, bool is_mra, velmosdk::InviteStrategy strategy) {
   VELMO_LOG(Trace) << "is_mra:" << is_mra;
   if (is_mra) return IsOneOf(status, kMraInvitingStatuses);
-  return status == kStrategyDependentStatus ? IsOneOf(strategy, kInvitingStrategies) : IsOneOf(status, kInvitingStatuses);
+  return status == kStrategyDependentStatus ? IsOneOf(strategy, kInvitingStrategies)
+                                            : IsOneOf(status, kInvitingStatuses);
 }
 
 bool IsInviteRinging(int status, int kind) { return kind != kUncallableKind && IsOneOf(status, kRingingStatuses); }
@@ -174,6 +175,8 @@ unsigned int GetInviteCountLimitFromConfig(Schedule::InviteImportType import_typ
 
 bool CanAddMoreInvitee(unsigned int count, unsigned int limit) { return count < limit; }
 bool IsOverInviteCountLimit(unsigned int count, unsigned int limit) { return count > limit; }
-bool CheckNumber(const std::string& number) { return number.size() >= kMinNumberLength && number.size() <= kMaxNumberLength; }
+bool CheckNumber(const std::string& number) {
+  return number.size() >= kMinNumberLength && number.size() <= kMaxNumberLength;
+}
 
 }  // namespace velmo

@@ -61,7 +61,9 @@ void OpenMeetingInfo(Variant* action_params) {
     return;
   }
   base::threading::LooperThread::MainLooper()->PostTask(
-      [id] { OpenPage(pages::kMeetingInfo, VariantMap{{"data", VariantMap{{"meeting_id", StringToUint64(id)}}}}); },
+      [id] {
+        OpenPage(pages::kMeetingInfo, VariantMap{{"data", VariantMap{{"meeting_id", StringToUint64(id)}}}});
+      },
       BASE_HERE, kMeetingInfoDelayMs);
 }
 

@@ -8,9 +8,9 @@
 #include "framework/models/pre_meeting.h"
 #include "framework/models/recording.h"
 #include "framework/models/self_info.h"
+#include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/join/join_after_switch.h"
-#include "module_api/framework/resource.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::join {
@@ -117,7 +117,8 @@ TEST_F(AccountSwitch, AttendeeConfirmsLeavingTheMeeting) {
   client.texts = {{1167657859_id, "title"}, {3246506425_id, "text"}, {3663782395_id, "leave"}, {299569103_id, "no"}};
   client.Answer(in_meeting::kIsInMeeting, true);
   Join(1);
-  EXPECT_EQ(client.alerts.back().settings, Map(R"({"SetTitle": "title", "SetContent": "text", "SetPositiveText": "leave",
+  EXPECT_EQ(client.alerts.back().settings,
+            Map(R"({"SetTitle": "title", "SetContent": "text", "SetPositiveText": "leave",
       "SetNegativeText": "no", "SetPriority": 75006, "SetTopMost": true, "setAlignment": 0, "SetType": 5,
       "SetShowCloseBtn": true, "SetCloseBtnClickNegative": true, "SetContentColor": "4E5461"})"));
   EXPECT_EQ(client.events.back().properties,
@@ -147,13 +148,15 @@ TEST_F(AccountSwitch, HostMayEndTheMeetingInstead) {
   client.Answer(in_meeting::kIsInMeeting, true);
   client.Answer(models::self_info::kIsHostOrCoHost, true);
   for (int create_type : {0, 1}) {
-    client.Answer(in_meeting::kGetMeetingInformation, VariantMap{{"meeting_item", VariantMap{{"create_type", create_type}}}});
+    client.Answer(in_meeting::kGetMeetingInformation,
+                  VariantMap{{"meeting_item", VariantMap{{"create_type", create_type}}}});
     Join(2);
     EXPECT_EQ(client.alerts.back().settings["SetTitle"], "booking");
     EXPECT_EQ(client.alerts.back().settings["SetNeutralText"], "end");
     client.alerts.back().Press(UIViewModel::kNeutral);
-    EXPECT_EQ(client.Calls(in_meeting::kEndMeeting).at(create_type),
-              (VariantMap{{"create_type", create_type}, {"delete_meeting", create_type != 0}, {"remove_all_users", true}}));
+    EXPECT_EQ(
+        client.Calls(in_meeting::kEndMeeting).at(create_type),
+        (VariantMap{{"create_type", create_type}, {"delete_meeting", create_type != 0}, {"remove_all_users", true}}));
   }
   EXPECT_EQ(client.Calls(models::pre_meeting::kSetPendingJoin).size(), 2u);
   EXPECT_TRUE(client.Calls(in_meeting::kLeaveMeeting).empty());

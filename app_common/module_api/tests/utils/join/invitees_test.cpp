@@ -5,9 +5,9 @@
 #include "framework/models/help_links.h"
 #include "framework/models/login_ticket.h"
 #include "framework/models/meeting_settings.h"
+#include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/join/invitee_alerts.h"
-#include "module_api/framework/resource.h"
 #include "module_api/utils/web/web_urls.h"
 #include "testing/client.h"
 #include "util/crypto.h"
@@ -49,7 +49,8 @@ TEST(Invitees, RecordIsUsableWithAnAccountOrANumber) {
       "from_dialpad": true})");
   VariantToInvitee(&full, it);
   EXPECT_FALSE(VariantToInvitee(nullptr, it));
-  EXPECT_EQ(it.invite_id + it.app_id + it.app_uid + it.phone_number + it.nickname + it.dial_string + it.open_id, "abcdefg");
+  EXPECT_EQ(it.invite_id + it.app_id + it.app_uid + it.phone_number + it.nickname + it.dial_string + it.open_id,
+            "abcdefg");
   EXPECT_EQ(std::tie(it.user_type, it.device_type, it.cluster_id, it.associate_type, it.call_type, it.from_dialpad),
             std::make_tuple(2u, 3u, 4u, -5, 6, true));
 }
@@ -102,7 +103,8 @@ TEST(Invitees, TeamlyRecordsNeedAnIdAndAName) {
 
 TEST(Invitees, ListTextPrefersNicknames) {
   EXPECT_EQ(GetInviteListText(List(R"([{"nickname": "Ann", "local_name": "A"},
-      {"english_name": "Bob", "local_name": "B"}, {"local_name": "C"}, {}])")), "Ann;Bob(B);C;;");
+      {"english_name": "Bob", "local_name": "B"}, {"local_name": "C"}, {}])")),
+            "Ann;Bob(B);C;;");
 }
 
 TEST(Invitees, StatusDecidesWhoIsBeingInvited) {
@@ -122,14 +124,16 @@ TEST(Invitees, StatusDecidesWhoIsBeingInvited) {
   EXPECT_EQ(inviting(false, 7), (std::vector{1, 2, 3, 4, 6, 7, 12, 13, 10202}));
   EXPECT_EQ(statuses([](int status) { return IsInviteRinging(status, 0); }), (std::vector{1, 4, 12}));
   EXPECT_EQ(statuses([](int status) { return !IsInviteStateCanCall(status, 0); }), (std::vector{1, 4, 12, 10202}));
-  EXPECT_TRUE(statuses([](int status) { return IsInviteRinging(status, 8) || IsInviteStateCanCall(status, 8); }).empty());
+  EXPECT_TRUE(
+      statuses([](int status) { return IsInviteRinging(status, 8) || IsInviteStateCanCall(status, 8); }).empty());
 }
 
 TEST(Invitees, LimitsAreInclusive) {
   platform_test::Client client;
   client.Answer(models::meeting_settings::kGetInviteLimit, Map(R"({"limit": 10})"));
   EXPECT_EQ(GetInviteCountLimitFromConfig(Schedule::InviteImportType{3}, Schedule::kInviteUserTypeHost), 10u);
-  EXPECT_EQ(client.Calls(models::meeting_settings::kGetInviteLimit).at(0), Map(R"({"import_type": 3, "user_type": 1})"));
+  EXPECT_EQ(client.Calls(models::meeting_settings::kGetInviteLimit).at(0),
+            Map(R"({"import_type": 3, "user_type": 1})"));
   for (unsigned count : {9, 10, 11}) {
     EXPECT_EQ(CanAddMoreInvitee(count, 10), count == 9);
     EXPECT_EQ(IsOverInviteCountLimit(count, 10), count == 11);
@@ -189,10 +193,12 @@ TEST_F(InviteeAlerts, CallOutButtonsReportAndOpenTheirPage) {
     ShowPstnAlert(*page, data, adapter);
     EXPECT_EQ(LastEvent({"alert_type", "button_type"}), prefix + "null_null_explore a ");
     client.alerts.back().Press(button);
-    EXPECT_EQ(LastEvent({"button_type"}), prefix + "button_null_click " + (button == UIViewModel::kPositive ? "3" : "4"));
+    EXPECT_EQ(LastEvent({"button_type"}),
+              prefix + "button_null_click " + (button == UIViewModel::kPositive ? "3" : "4"));
   }
   ASSERT_EQ(opened.size(), 2u);
-  EXPECT_NE(opened[0].find("client_key=ticket&redirect_url=" + util::crypto::RawUrlEncode(own_page + "?")), std::string::npos);
+  EXPECT_NE(opened[0].find("client_key=ticket&redirect_url=" + util::crypto::RawUrlEncode(own_page + "?")),
+            std::string::npos);
   EXPECT_EQ(opened[1].find("https://example.com/help?"), 0u);
 
   ShowPstnAlert(*page, {}, adapter);

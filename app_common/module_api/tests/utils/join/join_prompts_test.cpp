@@ -4,8 +4,8 @@
 
 #include "framework/models/join_conditions.h"
 #include "framework/models/tips.h"
-#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 
 namespace velmo_common::utils::join {
@@ -17,8 +17,9 @@ constexpr auto kSendConsent = models::join_conditions::kSendOverseaConsent;
 
 struct JoinPrompts : testing::Test {
   void ShowHint(const std::string& json, Variant* local_texts) {
-    ShowCommonGuestJoinHintAlert(json.data(), json.size(), local_texts, page.get(),
-                                 [this](bool shown, int button) { answers.push_back({shown, button}); });
+    ShowCommonGuestJoinHintAlert(json.data(), json.size(), local_texts, page.get(), [this](bool shown, int button) {
+      answers.push_back({shown, button});
+    });
   }
   void SendConsent(const Variant* params) {
     ShowPrivacyDataOverseaAlert(params, page.get(), [this](bool answered, int button, std::string, bool success) {
@@ -46,7 +47,8 @@ TEST_F(JoinPrompts, GuestHintFallsBackToLocalTexts) {
 }
 
 TEST_F(JoinPrompts, ConsentIsSentWithoutAnAlert) {
-  const Variant params = Map(R"({"meeting_item": {"meeting_id": 42, "meeting_code": "123"}, "security_verify_type": 3})");
+  const Variant params =
+      Map(R"({"meeting_item": {"meeting_id": 42, "meeting_code": "123"}, "security_verify_type": 3})");
   SendConsent(nullptr);
   for (const char* reply : {R"({"ret_code": 0})", R"({"ret_code": 1001})", "{}"}) {
     client.Answer(kSendConsent, Map(reply));
@@ -84,7 +86,9 @@ TEST_F(JoinPrompts, SwitchToastShortensTheNameBetweenCharacters) {
       {"一二三四五六七八", "一二三四五六七八"},
       {"1234567😀", "1234567..."},
       {"123456😀x", "123456😀..."},
-      {"\xFF" "23456789", "\uFFFD2345678..."},
+      {"\xFF"
+       "23456789",
+       "\uFFFD2345678..."},
   };
   for (const auto& [name, shown] : cases) {
     profile.display_name = name;
