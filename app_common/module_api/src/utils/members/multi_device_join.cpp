@@ -12,6 +12,7 @@
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/crypto.h"
+#include "utils/web/pay_window.h"
 
 namespace velmo_common::utils::multi_device_join {
 namespace {
@@ -63,16 +64,10 @@ void OpenPayGuideUrl(const std::shared_ptr<const framework::Context>& context, s
     velmo::OpenWebPage(url, context, false);
     return;
   }
-  const Variant window = VariantMap{{"url", url},
-                                    {"wnd_size_width", kOfferWidth},
-                                    {"wnd_size_height", kOfferHeight},
-                                    {"show_max_btn", false},
-                                    {"show_min_btn", false},
-                                    {"fix_size", true},
-                                    {"hide_toolbar", true},
-                                    {"top_most", true}};
+  Variant window = VariantMap{{"url", url}, {"top_most", true}};
+  web::AddFixedWindowParams(window, kOfferWidth, kOfferHeight);
   velmo::NavigateParams options;
-  options.instance_id = "PayRelation_id";
+  options.instance_id = web::kPayInstanceId;
   velmo::OpenWebPage(url, context, true, &window, std::move(options));
 }
 

@@ -15,6 +15,7 @@
 #include "module_api/utils/system/startup.h"
 #include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
+#include "viewmodel/action_guard.h"
 
 namespace velmo {
 namespace {
@@ -23,7 +24,6 @@ namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
 constexpr int kLogoImage = 441501;  // the property from which the view takes it
-constexpr int kNotAuthorizedYet = 0xDF5B367F_id;
 
 // Failures after which the address with which the client was opened is not followed.
 constexpr int32_t kResultsWithoutSchemeMission[] = {
@@ -102,11 +102,7 @@ uint32_t AuthorizeViewModelBase::AuthFailedEventPriority() { return event_priori
 
 // ---- Questions before an action ----
 
-bool AuthorizeViewModelBase::CheckAuthorizeBeforeAction() {
-  const bool authorized = CheckAuthorizeBeforeActionNoToast();
-  if (!authorized) ShowToast(&view_model_, view_model_.GetLocalizedString(kNotAuthorizedYet));
-  return authorized;
-}
+bool AuthorizeViewModelBase::CheckAuthorizeBeforeAction() { return CheckAuthorized(&view_model_); }
 
 bool AuthorizeViewModelBase::CheckAuthorizeBeforeActionNoToast() { return CallModel(authorization::kIsAuthorized); }
 

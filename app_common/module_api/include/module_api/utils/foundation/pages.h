@@ -25,6 +25,12 @@ constexpr char kWebView[] = "velmo://page/webview";
 constexpr char kHomeMaskWebView[] = "velmo://page/home_mask_webview";
 constexpr char kCompanyContactInvite[] = "velmo://page/company_contact_invite";
 
+// Pages of the status bar and the video settings
+constexpr char kDeviceManage[] = "velmo://page/inmeeting/device_manage";     // x
+constexpr char kTimeMenu[] = "velmo://page/meeting_elapsedtime";             // menu_x, menu_y, popup_align ...
+constexpr char kFaceBeauty[] = "velmo://page/inmeeting/setting/facebeauty";  // beauty_pendant
+constexpr char kBackgroundBlur[] = "velmo://page/inmeeting/setting/backgroundblur";
+
 // In a meeting
 constexpr char kMemberList[] = "velmo://page/inmeeting/member_list";
 constexpr char kSelectMembers[] = "velmo://page/inmeeting/member/select_members";

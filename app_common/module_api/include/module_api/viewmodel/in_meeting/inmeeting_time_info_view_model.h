@@ -1,0 +1,136 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/timer.h"
+#include "module_api/utils/foundation/variant.h"
+
+namespace velmo {
+
+// Base class of the in-meeting time bar. The bar shows how long the user has attended or, in a meeting with a time
+// limit, how much of the limit is used. In such a meeting a click opens a menu that switches between the two. The
+// choice is stored in the time type model, so all bars show the same time.
+//
+// A derived class implements GetMenuPopupAlign() and NeedReportTimeInfo(). Main thread only.
+class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewModel {
+ public:
+  enum Action : int {
+    kActionClick = 191578,  // {menu_x, menu_y}
+    kActionHover = 236410,
+    kActionMiniModeChange = 746849,  // {mini_ui}
+  };
+  enum Property : int {
+    kPropTimeInfo = 747314,     // {InmeetingTimeInfoTimeInfoFields_...}
+    kPropMenuOpened = 1011160,  // A signal. Its value is always null.
+  };
+  enum TimeType : unsigned int {
+    kTypeNormal = 1,  // The attendance time.
+    kTypeLimit = 2,   // The used part of the time limit.
+  };
+
+  // Subscriptions and timer tasks stay bound to `other`, so move a view model only while it is detached.
+  InmeetingTimeInfoViewModel(InmeetingTimeInfoViewModel&& other);
+  InmeetingTimeInfoViewModel& operator=(InmeetingTimeInfoViewModel&& other);
+  ~InmeetingTimeInfoViewModel() override;
+
+ protected:
+  InmeetingTimeInfoViewModel();
+
+  void OnViewAttached(const Variant* view_params) override;
+  void OnViewDetached() override;
+  void HandleAction(int action, const Variant* arguments) override;
+
+  // Returns whether a caption precedes the time. The default is false.
+  virtual bool NeedTimeInfoPrefix();
+
+  // Returns whether immersive mode hides the time. The default is false.
+  virtual bool NeedResponseImmersiveMode();
+
+  // Returns whether a countdown alarm hides the time. The default is true.
+  virtual bool NeedResponseCountdownAlarm();
+
+  // Returns the alignment of the menu. Any value other than 0 is passed to the menu as 1.
+  virtual int GetMenuPopupAlign() = 0;
+
+  // Returns whether this bar reports exposures and changes of the time type. Hovering is always reported.
+  virtual bool NeedReportTimeInfo() = 0;
+
+  // Recomputes the visibility and publishes it if it changed or if `force` is true.
+  void UpdateElapsedTimeVisibility(bool force);
+
+ private:
+  struct Label {
+    std::string prefix, suffix, tips;
+  };
+
+  virtual void OnEventDidEnterImmersiveMode(const Variant* payload);
+  virtual void OnEventDidLeaveImmersiveMode(const Variant* payload);
+
+  // ---- The label and its visibility ----
+
+  void CheckMeetingLimitInfoWhenAttached();
+  void OnEventJoinComplete(const Variant* payload);
+  void OnEventElapsedTime(const Variant* seconds);
+  void OnEventElapsedTimeVisibilityChanged(const Variant* payload);
+  void OnEventAlarmUpdated(const Variant* payload);
+  void OnTimeTypeDidChange(const Variant* payload);
+  void HandleActionOnMiniModeChange(const Variant* arguments);
+
+  unsigned int GetCurrentTimeType();
+
+  // If the type changes, OnTimeTypeDidChange() runs before this returns.
+  void SetCurrentTimeType(unsigned int type);
+  void GetNormalMeetingTimeAndShow();
+
+  // Publishes the label for `seconds` of the current time type.
+  void ProcessTimeInfo(uint64_t seconds);
+  std::string FormatElapsedTime(uint64_t seconds);
+  std::string ConvertNumToStringTime(uint64_t number);
+
+  // Returns true if the time is visible, taking mini mode into account.
+  bool ConfigTimeInfoViewHiddenIfShould();
+  void SetPropForTimeInfo(std::shared_ptr<Variant> time_info);
+
+  // ---- The time limit ----
+
+  void CheckMeetingLimitInfo(bool force);
+  void OnEventMeetingLimitInfoUpdate(const Variant* info);
+  void ReadLimitInfo(const Variant& info);
+  bool IsChangeInmeetingTimeTypeEnable();
+  void StartLimitTimer();
+  void OnLimitTimerTick();
+  uint64_t GetLimitTotalTime() const;
+  Label GetLimitLabel();
+
+  // Returns the length of a limit in whole hours or minutes, with its unit.
+  std::string TimeToString(uint64_t seconds);
+
+  // ---- The menu and analytics ----
+
+  void HandleActionOnTimeClick(const Variant* arguments);
+  void HandleActionOnTimeHover(const Variant* arguments);
+  void OnTimeMenuClose(const Variant* payload);
+  void SetSelected(bool selected);
+  void ReportMeetingTimeInfo(std::string event);
+  void ReportMeetingTimeInfoWithVisibilityCheck();
+
+  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only once.
+  bool is_limit_meeting_ = false;
+  uint64_t limit_start_time_ = 0;  // In seconds of the server's clock.
+  uint64_t limit_end_time_ = 0;    // In seconds of the server's clock. 0 means no limit.
+  uint64_t meeting_limit_grade_ = 0;
+  uint64_t limit_used_time_ = 0;  // In seconds.
+  uint32_t used_promotion_card_num_ = 0;
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> limit_timer_;
+  bool elapsed_time_visibility_ = true;  // Does not take mini mode into account.
+  bool is_mini_mode_ = false;
+  bool is_immersive_mode_ = false;
+  velmo_common::utils::ModelEvents time_events_{this};
+};
+
+}  // namespace velmo

@@ -1,0 +1,317 @@
+#include "module_api/viewmodel/in_meeting/inmeeting_time_info_view_model.h"
+
+#include "framework/models/attendance.h"
+#include "framework/models/event_bus.h"
+#include "framework/models/in_meeting.h"
+#include "framework/models/in_meeting_alarm.h"
+#include "framework/models/meeting_settings.h"
+#include "framework/models/meeting_time_limit.h"
+#include "framework/models/time_type.h"
+#include "viewmodel/page_test.h"
+
+namespace velmo {
+namespace {
+
+namespace time_limit = models::meeting_time_limit;
+namespace time_type = models::time_type;
+using platform_test::Map;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kTimeInfo = 747314, kMenuOpened = 1011160;
+constexpr int kClick = 191578, kHover = 236410, kMiniMode = 746849;
+constexpr unsigned kNormal = 1, kLimit = 2;
+constexpr uint64_t kNow = 1700000000;
+
+class Bar : public InmeetingTimeInfoViewModel {
+ public:
+  int GetMenuPopupAlign() override { return 2; }
+  bool NeedReportTimeInfo() override { return reports; }
+  bool NeedTimeInfoPrefix() override { return inverted != InmeetingTimeInfoViewModel::NeedTimeInfoPrefix(); }
+  bool NeedResponseImmersiveMode() override {
+    return inverted != InmeetingTimeInfoViewModel::NeedResponseImmersiveMode();
+  }
+  bool NeedResponseCountdownAlarm() override {
+    return inverted != InmeetingTimeInfoViewModel::NeedResponseCountdownAlarm();
+  }
+
+  bool reports = true;
+  bool inverted = false;  // Reverses the three defaults.
+};
+
+struct TimeBar : PageTest {
+  TimeBar()
+      : PageTest({{0x5C0A70AF_id, "Attended "},
+                  {0x48A830D9_id, "Your time"},
+                  {0xA99E24FD_id, "Used "},
+                  {0x3483284D_id, "of "},
+                  {0xEA521743_id, "webinar {limit_time_str}"},
+                  {0xC2BE28A3_id, "extended {limit_grade}"},
+                  {0x4B754F15_id, "{limit_grade} for {limit_time_str}"},
+                  {0x896C55CC_id, "h"},
+                  {0xD8BD79CC_id, "min"}}) {
+    client.LogIn();
+    client.SetClock(kNow * 1000, kNow * 1000);
+    client.Answer(models::in_meeting::kIsInMeeting, true);
+    client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"creator_uid": "uid"}})"));
+    client.Answer(models::attendance::kGetAttendanceSeconds, 75);
+    client.Answer(time_limit::kGetLimitInfo, Map(R"({"limit_end_time": 0})"));
+    client.Answer(time_type::kGetTimeType, [this](const Variant*, Variant* result) {
+      result->Set("current_time_type", type);
+      return true;
+    });
+    client.Answer(time_type::kSetTimeType, [this](const Variant* next, Variant*) {
+      SetType(next->AsUint32());
+      return true;
+    });
+    EnableSetting(true);
+    auto owned = std::make_shared<Bar>();
+    bar = owned.get();
+    view = &client.Show(std::move(owned));
+  }
+
+  void SetType(unsigned next) {
+    if (std::exchange(type, next) != next) client.Fire(time_type::kTimeTypeChanged);
+  }
+
+  void EnableSetting(bool on) {
+    client.Answer(models::meeting_settings::kGetElapsedTimeSetting, VariantMap{{"is_elapsed_time_enabled", on}});
+    client.Fire(models::meeting_settings::kElapsedTimeSettingChanged);
+  }
+
+  void SetLimit(uint64_t start, uint64_t end, int cards = 0) {
+    const Variant info = VariantMap{{"limit_start_time", start},
+                                    {"limit_end_time", end},
+                                    {"meeting_limit_grade", 3},
+                                    {"used_promotion_card_num", cards}};
+    client.Answer(time_limit::kGetLimitInfo, info);
+    client.Fire(time_limit::kLimitInfoUpdated, info);
+  }
+
+  void Attend(uint64_t seconds) { client.Fire(models::attendance::kAttendanceSecondsChanged, seconds); }
+
+  Variant Field(const std::string& name) const {
+    return (*view)[kTimeInfo]["InmeetingTimeInfoTimeInfoFields_k" + name];
+  }
+  Variant Text() const { return Field("StringTimeInfo"); }
+  bool Visible() const { return Field("BooleanVisibility").AsBoolean(); }
+
+  unsigned type = kNormal;
+  Bar* bar = nullptr;
+  platform_test::View* view = nullptr;
+};
+
+TEST_F(TimeBar, ShowsTheAttendanceTime) {
+  EXPECT_EQ((*view)[kTimeInfo], Map(R"({
+      "InmeetingTimeInfoTimeInfoFields_kBooleanVisibility": true,
+      "InmeetingTimeInfoTimeInfoFields_kBooleanSettingVisibility": true,
+      "InmeetingTimeInfoTimeInfoFields_kBooleanShowArrowIcon": false,
+      "InmeetingTimeInfoTimeInfoFields_kBooleanSelected": false,
+      "InmeetingTimeInfoTimeInfoFields_kIntegerShowType": 1,
+      "InmeetingTimeInfoTimeInfoFields_kStringTimeInfo": "01:15",
+      "InmeetingTimeInfoTimeInfoFields_kStringTips": "Your time"})"));
+  const std::pair<uint64_t, const char*> cases[] = {
+      {0, "00:00"}, {59, "00:59"}, {3599, "59:59"}, {3600, "01:00:00"}, {360061, "100:01:01"}};
+  for (const auto& [seconds, text] : cases) {
+    Attend(seconds);
+    EXPECT_EQ(Text(), text);
+  }
+  bar->inverted = true;
+  Attend(9);
+  EXPECT_EQ(Text(), "Attended 00:09");
+  SetType(3);
+  Attend(10);
+  EXPECT_EQ(Text(), "Attended 00:09");
+}
+
+TEST_F(TimeBar, ShowsNothingOutsideAMeetingUntilTheJoinCompletes) {
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  view->Detach();
+  type = kLimit;
+  view = &client.Show(std::make_shared<Bar>());
+  EXPECT_THAT(view->writes, IsEmpty());
+  client.Fire(models::in_meeting::kJoinCompleted);
+  EXPECT_EQ(type, kNormal);
+  EXPECT_EQ(Text(), "01:15");
+}
+
+TEST_F(TimeBar, HidesForAlarmsAndImmersiveModeAsTheDerivedClassWishes) {
+  for (const bool inverted : {false, true}) {
+    bar->inverted = inverted;
+    for (const bool showing : {true, false}) {
+      client.Answer(models::in_meeting_alarm::kIsAlarmShowing, showing);
+      client.Fire(models::in_meeting_alarm::kAlarmUpdated);
+      EXPECT_EQ(Visible(), inverted || !showing);
+    }
+    client.Fire(models::event_bus::kEnterImmersiveMode);
+    EXPECT_EQ(Visible(), !inverted);
+    client.Fire(models::event_bus::kLeaveImmersiveMode);
+    EXPECT_TRUE(Visible());
+  }
+}
+
+TEST_F(TimeBar, FollowsTheSettingAndMiniMode) {
+  view->writes.clear();
+  EnableSetting(true);
+  view->Act(kMiniMode);
+  view->Act(kMiniMode, VariantMap{{"mini_ui", false}});
+  EXPECT_THAT(view->writes, IsEmpty());
+
+  EnableSetting(false);
+  EXPECT_FALSE(Visible());
+  EXPECT_EQ(Field("BooleanSettingVisibility"), false);
+  view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
+  EnableSetting(true);
+  EXPECT_FALSE(Visible());
+  EXPECT_EQ(Field("BooleanSettingVisibility"), true);
+  EXPECT_THAT(TakeEvents(), IsEmpty());
+
+  view->Act(kMiniMode, VariantMap{{"mini_ui", false}});
+  EXPECT_TRUE(Visible());
+  EXPECT_THAT(TakeEvents(), ElementsAre(Event{"e#meeting#attend_time#exposure",
+                                              {{"is_limit", "0"}, {"is_creator", "1"}, {"attend_time", "75"}}}));
+}
+
+TEST_F(TimeBar, StaysVisibleWithoutASettingsModel) {
+  client.SetModel(models::kMeetingSettings, nullptr);
+  client.Fire(models::in_meeting_alarm::kAlarmUpdated);
+  EXPECT_TRUE(Visible());
+}
+
+TEST_F(TimeBar, SwitchesToTheFirstLimitOnce) {
+  SetLimit(kNow - 60, kNow + 2340);
+  EXPECT_THAT(client.Calls(time_type::kSetTimeType), ElementsAre(kLimit));
+  EXPECT_EQ(client.Timers(), 1u);
+  client.Run(2000);
+  Attend(1);
+  EXPECT_EQ(Text(), "01:02(of 40min)");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+  EXPECT_EQ(Field("IntegerShowType"), kLimit);
+
+  SetType(kNormal);
+  SetLimit(kNow - 60, kNow + 2340);
+  client.Run(3000);
+  EXPECT_EQ(Text(), "01:15");
+  TakeEvents();
+  bar->inverted = true;
+  SetType(kLimit);
+  EXPECT_EQ(Text(), "Used 01:05(of 40min)");
+  EXPECT_THAT(TakeEvents(),
+              ElementsAre(Event{"e#meeting#time_bar#click", {{"is_limit", "1"}, {"change_tiem", "meeting_time"}}},
+                          Event{"e#meeting#meeting_time#exposure",
+                                {{"is_limit", "1"}, {"is_creator", "1"}, {"meeting_time", "65"}}}));
+}
+
+TEST_F(TimeBar, ExplainsTheLimit) {
+  const struct {
+    uint64_t total;
+    int cards;
+    bool webinar;
+    const char* tips;
+  } cases[] = {{3600, 0, false, "3 for 60min"},
+               {5430, 0, false, "3 for 90min"},
+               {7200, 0, false, "3 for 2h"},
+               {2400, 1, false, "extended 3"},
+               {2400, 1, true, "webinar 40min"}};
+  for (const auto& c : cases) {
+    client.Answer(models::in_meeting::kIsWebinar, c.webinar);
+    SetLimit(kNow, kNow + c.total, c.cards);
+    client.Run(1000);
+    EXPECT_EQ(Field("StringTips"), c.tips);
+  }
+}
+
+TEST_F(TimeBar, StopsCountingWhenTheLimitIsReachedOrPassed) {
+  SetLimit(kNow - 58, kNow + 2);
+  client.Run(10000);
+  EXPECT_EQ(Text(), "01:00(of 1min)");
+  EXPECT_EQ(client.Timers(), 0u);
+
+  SetLimit(kNow - 58, kNow + 2);
+  client.Run(10000);
+  EXPECT_EQ(Text(), "01:09(of 1min)");
+  EXPECT_EQ(client.Timers(), 0u);
+
+  SetLimit(kNow - 58, kNow + 62);
+  client.Run(3000);
+  EXPECT_EQ(Text(), "01:21(of 2min)");
+}
+
+TEST_F(TimeBar, NeverShowsNegativeTimes) {
+  SetLimit(kNow + 100, kNow + 700);
+  client.Run(1000);
+  EXPECT_EQ(Text(), "00:00(of 10min)");
+  SetLimit(kNow, kNow - 1);
+  client.Run(1000);
+  EXPECT_EQ(Text(), "00:02(of 0min)");
+}
+
+TEST_F(TimeBar, ReturnsToTheAttendanceTimeWhenTheLimitEnds) {
+  SetLimit(kNow, kNow + 600);
+  SetLimit(0, 0);
+  EXPECT_EQ(Text(), "01:15");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
+  EXPECT_EQ(client.Timers(), 0u);
+}
+
+TEST_F(TimeBar, KeepsTheLimitIfReadingItFails) {
+  client.Answer(time_limit::kGetLimitInfo, [](const Variant*, Variant*) { return false; });
+  client.Fire(time_limit::kLimitInfoUpdated, VariantMap{{"limit_start_time", kNow}, {"limit_end_time", kNow + 600}});
+  client.Run(1000);
+  EXPECT_EQ(Text(), "00:01(of 10min)");
+  EXPECT_THAT(client.TakeLog(1), ElementsAre("get meeting limit info failed"));
+  EXPECT_EQ(client.Calls(time_limit::kGetLimitInfo).back(), Map(R"({"force_refresh": false})"));
+}
+
+TEST_F(TimeBar, DoesNotCountWithoutTheServerSwitchOrAStartTime) {
+  client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", false);
+  SetLimit(kNow, kNow + 600);
+  EXPECT_EQ(type, kNormal);
+  client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", true);
+  SetLimit(0, kNow + 600);
+  EXPECT_EQ(type, kLimit);
+  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_THAT(client.TakeLog(1), Contains("limit_start_time_ error"));
+}
+
+TEST_F(TimeBar, MenuOpensOnlyInALimitedMeetingAndStaysSelected) {
+  const Variant click = VariantMap{{"menu_x", 120}, {"menu_y", 48}};
+  view->Act(kClick, click);
+  EXPECT_THAT(client.Calls("Navigator::Push"), IsEmpty());
+
+  SetLimit(kNow, kNow + 600);
+  view->Act(kClick, click);
+  EXPECT_EQ(client.Last("Navigator::Push")["page"], "velmo://page/meeting_elapsedtime");
+  EXPECT_EQ(client.Last("Navigator::Push")["parameters"], Map(R"({"menu_x": 120, "menu_y": 48, "popup_align": 1,
+      "is_top_most": true, "from_entrance": "inmeeting_status_bar"})"));
+  EXPECT_EQ(TakeWrites(*view, kMenuOpened).size(), 1u);
+  client.Run(1000);
+  EXPECT_EQ(Field("BooleanSelected"), true);
+  client.Fire(time_type::kTimeMenuClosed);
+  EXPECT_EQ(Field("BooleanSelected"), false);
+
+  view->Act(kClick);
+  EXPECT_EQ(client.Last("Navigator::Push")["parameters"]["menu_x"], 0);
+}
+
+TEST_F(TimeBar, SilentBarStillReportsHovering) {
+  bar->reports = false;
+  SetLimit(kNow, kNow + 600);
+  view->Act(kHover, VariantMap{{"statistics_report_id", "hovered"}});
+  EXPECT_THAT(TakeEventNames(), ElementsAre("hovered", "e#meeting#meeting_duration_hover#exposure"));
+}
+
+TEST_F(TimeBar, StopsWhenDetachedOrDestroyed) {
+  SetLimit(kNow, kNow + 600);
+  view->Detach();
+  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  view->Attach();
+  EXPECT_EQ(client.Timers(), 1u);
+  view->model.reset();
+  EXPECT_EQ(client.Timers(), 0u);
+}
+
+}  // namespace
+}  // namespace velmo
