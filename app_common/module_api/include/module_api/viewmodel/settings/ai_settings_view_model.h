@@ -1,0 +1,224 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/media/beauty/video_beauty_util.h"
+#include "module_api/viewmodel/settings/ai_settings_view_ids.h"
+#include "module_api/viewmodel/settings/video_settings_view_model_base.h"
+#include "velmosdk/client_types.h"
+
+namespace velmo {
+
+// Base class of the AI video settings page, which edits face beauty, filters and pendants on a live camera preview. It
+// serves both the settings window and the in-meeting panel. A derived class needs no overrides; the view's actions and
+// properties are listed in ai_settings_view_ids.h.
+//
+// The client's beauty engine applies the effects and stores their levels. The full engine offers beauty items and
+// filters, and the lite engine offers a single beauty level.
+//
+// The view may pass {view_params: {beauty_pendant: 1, operation_report: 1}}. The first key opens it as the pendant
+// page, and the second reports the user's changes to the timeline service.
+//
+// Main thread only.
+class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
+ public:
+  ~AiSettingsViewModel() override;
+
+  void HandleAction(int action, const Variant* arguments) override;
+
+  // Refuses the request, unless this page made it because the user left the video settings.
+  void OnEventRequestCloseCamera(Variant* request) override;
+
+  // Opens the background blur page, or shows a toast if that is not allowed now.
+  void HandleCameraAccessibleForBlur();
+
+  // Opens the face beauty page.
+  void HandleCameraAccessibleForFaceBeauty();
+
+  // Shows the guide to the system's camera privacy settings. The view repeats `action` afterwards.
+  void HandleCameraInaccessible(int action);
+
+  // Restarts the preview if the first camera was added or the shown one was removed: {add, device_id}.
+  void OnEventCameraAdd(const Variant* change);
+  void OnEventCameraDefaultDeviceChanged(const Variant* camera);
+
+ protected:
+  AiSettingsViewModel();
+
+  void OnViewAttached(const Variant* view_params) override;
+  void OnViewDetached() override;
+
+  // Turns the default camera's preview on and publishes the camera to show.
+  void HandlePreviewCamera(const Variant* unused);
+
+ private:
+  // ---- Lifecycle and navigation: ai_settings_view_model.cpp ----
+
+  void SubscribeEvents();
+  void ReadViewParams(const Variant& info);
+  void ConfigInitalViewModel();
+  void OnSelectSettingItem(const Variant* item) override;
+  void HandleMenuItemClicked(const Variant* item);
+  void HandleChangeBeautyTabType(const Variant* tab);
+  void HandleSetViewVisible(const Variant* arguments);
+  void HandleEnterBeautyFilterSettingPage(const Variant* unused);
+  void HandleBeautyImmersive(const Variant* arguments);
+
+  // ---- Camera preview and prompts: ai_settings_camera.cpp ----
+
+  void ConfigInitalCamera();
+  void UpdatePreviewCamera();
+  void ShowPreviewCamera(const Variant& cameras);
+  void OnEventVideoSourceChanged(const Variant* unused);
+  void OnEventCameraPreviewUpdate(const Variant* unused);
+  void OnEventPerspectiveChanged(const Variant* perspective);
+  bool IsPropRenderMirrorOn();
+  void UpdateRenderMirrorProp(bool mirror_on, MediaPerspective::SwitchTabType perspective);
+  void UpdateUIMirrorButtonInfo();
+  void HandlePreviewFaceBeauty(const Variant* unused);
+  void HandlePreviewBackgroundBlur(const Variant* unused);
+  void ShowAlertForUnsupported(const std::string& title, const std::string& reason, int function,
+                               bool open_help_with_params);
+
+  // ---- Beauty items and filters: ai_settings_beauty.cpp ----
+
+  void HandleSetBeautyItemType(const Variant* arguments);
+  void ClearBeautyItems();
+  void HandleSetBeautyItemLevel(const Variant* arguments);
+  void HandleSetFilterType(const Variant* arguments);
+  void HandleSetFilterLevel(const Variant* arguments);
+  void HandleSetFaceBeautyLevel(const Variant* level);
+  void HandleBeautyPause(const Variant* arguments);
+
+  // Returns the engine's number for an item. Everything outside the engine uses BeautyItemType.
+  int GetModelBeautyType(AISettings::BeautyItemType type);
+
+  // These two read the engine's record of an item: {is_set, level, desc}.
+  void GetBeautyLevel(AISettings::BeautyItemType type, Variant& result);
+  Variant GetBeautyItem(AISettings::BeautyItemType type);
+
+  // Returns 0 if the item has never been set.
+  double GetBeautyLevelDouble(AISettings::BeautyItemType type);
+  double GetFilterLevel(int type) const;
+  void CheckBeautyValueIsDefault();
+
+  // ---- The master switch, snapshots and reset: ai_settings_switch.cpp ----
+
+  void HandleBeautyFilterSwitch(const Variant* on);
+  void HandleBeautyFilterSwitchJoinMeeting(const Variant* on);
+  void TurnEffectsOff();
+
+  // Follows the engine's switch if it has changed. `sync_params` is then passed to the engine and may be null.
+  void UpdateBeautyFilterSwitch(const Variant* sync_params = nullptr);
+  void PublishSwitch(bool on);
+  void OnEventSyncFaceBeautyFilterSwitch(const Variant* payload);
+  void CreateBeautyFilterSnapshot();
+
+  // Restores and clears the snapshot, or applies the defaults if there is none. Fills in the resulting properties.
+  void ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info);
+  void ClearBeautyFilterSnapshot();
+  void ApplyBeautyDefaultSetting(Variant& beauty_info);
+  void ApplyFilterDefaultSetting(Variant& filter_info);
+  void ApplyFaceBeautyDefaultSetting(Variant& lite_info);
+  void HandleBeautyReset(const Variant* unused);
+  void HandleBeautyResetWithoutAlert(const Variant* unused);
+  void ResetBeauty();
+
+  // ---- The panel's lists and properties: ai_settings_panel.cpp ----
+
+  // Returns the engine kind that was last published to the view.
+  bool IsLitePanel() const;
+
+  // Refreshes everything that the panel shows.
+  void UpdateItemArray();
+
+  // Refreshes the full engine's panel from the engine and the settings. Applies the defaults on first use.
+  void UpdateBeautyFilterProp();
+
+  // These two send the stored levels to the engine again and return whether any effect is on.
+  bool RestoreBeautyItems();
+  bool RestoreFilter(Variant& filter_info);
+  void UpdateFaceBeautyProp();
+  void UpdateUIDataJoinMeeting();
+
+  // Marks the items that are in use and publishes the three lists.
+  void UpdateBeautyFilterItems(bool force_reload);
+
+  // Fills the cached lists if they are empty, marks their items, and returns the marked pendant list.
+  Variant RefreshLists();
+  void DealUsedBeautyList(Variant& list);
+  void DealUsedFilterList(Variant& list);
+  void SetBeautyInfoProp(const Variant& filter_list, const Variant& beauty_list, const Variant& pendant_list,
+                         bool force_reload);
+  void OnEventAppThemeChanged(const Variant* unused);
+
+  // ---- Pendants and their pay guide: ai_settings_pendants.cpp ----
+
+  void AddPendantRecource(Variant& list, std::string resource_dir);
+  void DealUsedPendantList(Variant& list);
+  void ApplyPendantDefaultSetting(Variant& pendant_info);
+
+  // Publishes the download state of all pendants, or only of those of `type`.
+  void UpdatePendantDownloadInfo(bool all, int type);
+  void HandleSetPendantType(const Variant* arguments);
+  void ResetPendantSelect();
+  void ResetVideoDecorationSelect();
+  void HandleRequestPendantNextPage(const Variant* arguments);
+  void OnEventPendantListUpdate(const Variant* unused);
+  void OnEventResourceDownloadInfoUpdate(const Variant* type);
+  void OnEventModelDownloadFailed(const Variant* unused);
+  void OnEventResourceDownloadFailed(const Variant* unused);
+  void HandleShowPayAlert(const Variant* arguments);
+  void ShowPendantPayGuideAlert(PendantPayGuideAlertFromType from);
+  void SetPendantPayGuideAlertButtons(const Variant* guide, framework::UIViewModel::AlertBuilder& alert);
+  void OnPayGuideButton(int button);
+  void OnEventUpgradeGuideCloseClick(const Variant* payload);
+
+  // ---- Analytics: ai_settings_reports.cpp ----
+
+  void HandleReportBeautyLevelDidChanged(const Variant* arguments);
+  void HandleReportFilterLevelDidChanged(const Variant* arguments);
+  void HandleReportJoinMeetingFaceBeauty(const Variant* arguments);
+  void HandleReportQuickMeetingFaceBeauty(const Variant* arguments);
+  void HandlePendantExchangeTipsShow(const Variant* unused);
+  void HandleReportPendantTabClick(const Variant* unused);
+  void LogPendantTabExposureEvent();
+  void LogVideoDecorationTabExposureEvent();
+  void ReportSelectBeautyEvent(const Variant* arguments);
+  void ReportBeautyFilterEvent(const std::string& event, const Variant* arguments);
+  void ReportPendantClick(const Variant& arguments);
+  void ReportSetPendantTypeEvent(const Variant* arguments);
+  void ReportExitBeautySetting(const Variant* unused);
+
+  // Reports the event that the server put into `info`, if any: {event: {name, params}}.
+  void LogPendantDesktopEvent(const Variant* info);
+  void SettingStateReport(std::string event, bool on);
+  void OperationReportToTimeline(const std::string& event);
+
+  bool need_report_operation_ = false;
+  bool operation_reported_ = false;  // If set, the meeting settings model is notified when the view detaches.
+  Variant filter_level_map_;         // Maps each filter type, as decimal text, to its level.
+  bool beauty_filter_switch_on_ = false;
+  Variant beauty_filter_snapshot_;  // The effects that the master switch turned off. Empty if there are none.
+  bool entered_beauty_filter_setting_page_ = false;
+  Variant beauty_list_{VariantType::kArray};
+  Variant filter_list_{VariantType::kArray};
+  bool is_view_visible_ = true;
+  bool is_beauty_pendant_page_ = false;
+  bool pendant_load_more_enable_ = false;
+  PendantPayGuideAlertFromType beauty_pendant_page_from_type_{};
+  bool is_close_setting_view_ = false;  // Whether closing the upgrade guide also closes the settings window.
+  int64_t pay_guide_alert_id_ = 0;      // 0 while no pay guide is shown.
+  int beauty_default_click_type_ = 0;   // The first beauty item in use, or 0.
+  MediaPerspective::SwitchTabType perspective_type_{};
+  bool is_reading_initial_item_ = false;
+  bool is_releasing_camera_ = false;
+  velmo_common::utils::ModelEvents page_events_{this};
+};
+
+}  // namespace velmo
