@@ -1,15 +1,291 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
+#include <regex>
+#include <string>
+
+#include "framework/view_model.h"
 #include "module_api/export.h"
+#include "module_api/utils/chat/chat_types.h"
+#include "module_api/utils/foundation/variant.h"
+#include "velmosdk/client_types.h"
+#include "velmosdk/plugins.h"
+#include "velmosdk/typed_biz_model.h"
+#include "velmosdk/types.h"
 
 namespace velmo {
 
-// Questions about the chat of a meeting.
+// Helpers for the in-meeting chat. A chat module typically handles received messages like this:
+//
+//   ChatUtils::FilterSystemMessage(batch);
+//   for (Variant& message : batch.AsArray()) {
+//     ChatUtils::FindRealMessage(&message);
+//     Variant ui = ChatMessageTools::ConvertToUIMsg(message.GetInt32("chat_type"), message, false);
+//     Variant items = ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), tip);
+//   }
+//
+// A "message" is the map that the chat plug-in delivers, and its "elements" are the entries of "message_elem_array".
+// Messages come from other people, so any key may be missing or have another type. Main thread only.
 class VELMO_EXPORT ChatUtils {
  public:
-  static bool IsWaitingRoom();                       // the local user waits to be let in
-  static bool IsNeedShowWaitingRoomAllMemberItem();  // always true
-  static bool QueryEnableRedPacket();                // always false
+  using MessageInfo = TypedBizModel::ChatCacheMessage::MessageInfo;
+
+  // ---- Incoming messages ----
+
+  // Removes system elements, and the messages that have no elements left. The data of a custom element becomes the
+  // message's "nickname". Returns the type of the last element examined, 8 if there was none, or -1 if `messages` is
+  // not an array.
+  static int FilterSystemMessage(Variant& messages);
+
+  // Copies the routing and sender fields from the JSON of the message's last custom element into the message itself.
+  // `message` may be null.
+  //
+  // The sender wrote that JSON and nothing here can verify it. Do not base access decisions on the resulting "app_id",
+  // "app_uid", "suuid", "role_type" or "nickname".
+  //
+  // "chat_type" is 0 unless IsSupportMsg() accepts the type. Callers must therefore pass the type of notices, cards and
+  // files to ChatMessageTools themselves, and set a file's "chat_type" to get its "file_info".
+  static void FindRealMessage(Variant* message);
+
+  // Replaces the text of a red packet's first element with the localized default text.
+  static void ChangeRedPacketDefaultText(VariantArray& elements);
+
+  // Returns the text of a business tip, or an empty string if the elements contain none.
+  static std::string GetMsgBusinessTipContent(const VariantArray& elements);
+
+  static bool IsRedPacketType(Chat::ChatElemBizType type);
+  static bool IsRedPacketReceiptType(Chat::ChatElemBizType type);
+  static bool IsRedPacketOrReceiptType(Chat::ChatElemBizType type);
+  static bool IsRedPacketOrReceiptType(int type);
+  static bool IsSupportMsg(Chat::ChatElemBizType type);
+
+  // ---- Text, emojis and links ----
+  //
+  // These return an array of items, whose "item_type" is 0 (text), 1 (emoji) or 2 (link). Texts and links are in
+  // "item_content".
+
+  // Parses the text and face elements. Skips the first element if its text is `compatible_tip`, which is not modified.
+  static Variant ParseEmojiTextMixedMessage(const VariantArray& elements, std::string& compatible_tip);
+  static Variant ParseMessageContext(const std::string& text);
+
+  // Finds only links, and removes the tags <a> and </a>. A link of more than 2,000 bytes stays plain text.
+  static Variant URLParseMessageContext(const std::string& text);
+
+  // If `items` is a single emoji, sets the "chat_type" of `message` to face and returns that item instead of an array.
+  // Otherwise returns `items`. Modifies `message` although it is const.
+  static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
+
+  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time.
+  static const std::regex& GetLinkUrlRegex();
+  static void SetLinkUrlRegex(const std::regex& pattern);
+  static std::regex link_url_reg_;
+
+  // ---- Cached messages ----
+
+  // Returns the chat cache's own record, or a null record if the id is unknown. Copy it if you need to keep it.
+  static const MessageInfo& GetMsgInfoPtrById(std::string msg_id);
+
+  // Return an empty string if the message is not cached or has no picture.
+  static std::string GetImageMsgOrigId(std::string msg_id);
+  static std::string GetImageMsgOrigUrl(std::string msg_id);
+
+  // Writes the header of a message into `base_info`, under keys that start with "ChatMsgBaseInfoFields_". Fields that
+  // do not apply to the message keep their values. `view_model` provides the texts and must not be null.
+  static void ConvertMessageInfoToBaseInfo(const framework::StatefulViewModel* view_model, const MessageInfo& message,
+                                           Variant& base_info);
+
+  // Returns whether the user's own messages are shown like those of other people.
+  static bool ShowCardMessageFromSelf();
+  static int ConvertToLayoutType(int chat_type);
+
+  // ---- Receivers ----
+
+  // If the message is addressed to a named group such as the waiting room, writes "msg_receiver", "send_to_label" and
+  // "receiver_color" into `receiver`. `receiver_type` may be null, and is only written if the message implies a type.
+  static void ResolveUIMsgGroupReceiver(const Variant& message, Variant* receiver, int* receiver_type);
+
+  // Writes "chat_receiver_name", "chat_receiver_hint" and "chat_receiver_type" for the chat input's current selection.
+  static void GetReceiverNameAndHint(Variant& receiver);
+
+  // Addresses an outgoing private `message` to `user`. Returns false if the conversation is not private, `user` lacks
+  // a name or an id, or `message` is not a map. Pass a null `message` to only check the arguments.
+  static bool SetReceiver(const std::string& unused, Chat::ChatConversationType conversation_type, const Variant& user,
+                          Variant* message);
+
+  // ---- Permissions ----
+
+  static bool IsChatEnable();
+  static bool IsChatSwitchLock();
+
+  // With `by_im_type`, the meeting's IM type is enough, and neither a chat group nor a ready plug-in is required.
+  // Meetings of IM type 2 always require the plug-in.
+  static bool IsMeetingSupportIM(bool by_im_type);
+  static bool IsMeetingSupportIMFileAndPicture();
+  static bool IsMeetingSupportIMIdea();
+
+  static bool IsUnderSecurityForbidChat();
+
+  // Writes the chat authority that applies to the local user: {disable_chat: bool, ...}.
+  static void GetIMAuthorityInfo(Variant& authority);
+  static bool GetIMDisableChat();
+
+  // On refusal, writes the reason for the user into "desc_content" of `result`. Returns false without a reason in a
+  // webinar, if `result` is null, or if `receiver` is not a map.
+  static bool IsAllowPrivateSendMsgToUser(const Variant& receiver, Variant* result);
+  static bool IsCanSendMsgToWaitingRoom();
+  static unsigned int GetWaitingRoomPolicyByMeetingSetttings();
+
+  static bool IsNeedShowWaitingRoomAllMemberItem();  // Always true.
+  static bool QueryEnableRedPacket();                // Always false.
+  static bool UIConfigeEnableRedPacket();            // Always false.
+
+  // ---- State of the meeting and its chat ----
+
+  static bool IsSelfHost();
+  static bool IsSelfCoHost();
+
+  // Returns whether the local user is in the waiting room.
+  static bool IsWaitingRoom();
+
+  // Writes the ids of the current meeting in decimal. Returns false and writes nothing if there is no meeting.
+  static bool GetMeetingInfo(std::string& meeting_id, std::string& media_room_id);
+
+  static MeetingDockWnd::WndState GetChatWndDockState();
+  static unsigned int GetUnReadMsgCount();
+  static bool GetMeetingNoticeIsRead();
+  static std::string GetGroupIDForWebinar();
+
+  // ---- Folders ----
+  //
+  // The chat keeps its files in the IM folder. That is the product's own, unless the user has chosen a custom folder.
+  // The getters create their folder, except where noted, and return its path even if that fails.
+
+  static std::string GetCacheIMDirPath();
+  static std::string GetCacheIMImageDirPath();
+
+  // Returns the product's own IM folder, even if the user has chosen a custom one.
+  static std::string GetOrignIMDirPath();
+
+  // Returns the parent of GetOrignIMDirPath() without creating it.
+  static std::string GetIMParentDirPath();
+
+  // Returns the folder that the user has chosen, or an empty string. Does not create it.
+  static std::string GetOnlyCustonIMDirPath();
+  static bool GetCacheIMDirPathBeCustomed();
+
+  // Stores `path` as the custom folder, or returns false if it is empty. `reset` first clears the custom folder.
+  static bool SetCacheIMDirPath(const std::string& path, bool reset);
+
+  // Returns whether a file can be created in `folder`.
+  static bool HasRightPermission(const std::string& folder);
+
+  // Returns whether a custom folder is set and `folder` is not writable. The caller should then reset it.
+  static bool CheckIsNeedResetPath(const std::string& folder);
+
+  // Return the folders for pictures that the user has sent, or is sending, in the current meeting.
+  static std::string GetMsgCacheSendImageDirPath();
+  static std::string GetMsgTempSendImageDirPath();
+
+  // Returns the id of the main meeting, also in a breakout room, or "0" if there is none.
+  static std::string GetMsgCacheMeetingId();
+
+  // ---- Picture files ----
+  //
+  // A picture is stored in up to three sizes, called download types. `key` is its server id or file name. A meeting id
+  // that is not all digits counts as empty. If the key or the meeting id is empty, paths are empty and checks fail.
+
+  static std::string download_type_large();
+  static std::string download_type_original();
+  static std::string download_type_thumb();
+
+  // Return the path at which to store a new picture. Original and thumb names contain the current time.
+  static std::string GetPicFileNameByDownloadType(const std::string& type, const std::string& key,
+                                                  const std::string& meeting_id);
+  static std::string GetLargePicFileName(const std::string& key, const std::string& meeting_id);
+  static std::string GetOriginalPicFileName(const std::string& key, const std::string& meeting_id);
+  static std::string GetThumbPicFileName(const std::string& key, const std::string& meeting_id);
+
+  // Return whether a valid picture is stored in this month's folder of the meeting.
+  static bool CheckPicFileNameByDownloadType(const std::string& type, const std::string& key,
+                                             const std::string& meeting_id);
+  static bool CheckLargePicFileExist(const std::string& key, const std::string& meeting_id);
+  static bool CheckOriginalPicFileExist(const std::string& key, const std::string& meeting_id);
+  static bool CheckThumbPicFileExist(const std::string& key, const std::string& meeting_id);
+
+  // Locate pictures that earlier releases have stored. These create no folders.
+  static std::string GetOldVersionPicFilePath(const std::string& key, const std::string& meeting_id,
+                                              const std::string& type);
+  static bool CheckOldVersionLargePicFileExist(const std::string& key, const std::string& meeting_id);
+  static bool CheckOldVersionOriginalPicFileExist(const std::string& key, const std::string& meeting_id);
+  static bool CheckOldVersionThumbPicFileExist(const std::string& key, const std::string& meeting_id);
+
+  // Returns the download type that the file name starts with, or "thumb" if there is none.
+  static std::string GetDownloadType(const std::string& path);
+
+  // Returns the newest valid picture of the image `element` that has the download type of `path`. Returns an empty
+  // string if there is none or the type is "large". `meeting_id` is only used outside a meeting. With `own_path`,
+  // returns the path that the element itself carries.
+  static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
+                                    std::string meeting_id);
+
+  // Deletes a picture and the thumb that was derived from it.
+  static void RemoveLocalImage(const std::string& path);
+
+  // Returns the "image_elem_format" for the file's extension: 1 JPEG, 3 PNG, 4 BMP or 5 unknown.
+  static uint64_t GetImageFormat(const std::string& path);
+
+  // Checks the content of the file, not its name.
+  static bool IsWebp(const std::string& path);
+
+  // Return `record` unchanged.
+  static Variant SetFullPath(Variant& record);
+  static Variant SetRelativePath(const Variant& record);
+
+  // ---- Stored messages ----
+
+  // Repairs the picture and file paths of a stored message after the IM folder has moved, and writes the message back
+  // to the chat record if it changed. A repaired path is always inside an IM folder. Returns a copy of the message.
+  static Variant CompatibleDataDicChange(Variant& message);
+
+  // Calls the chat-record model. If `params` has no "meeting_id", first adds that and "media_room_id" of the current
+  // meeting, although `params` is const. Returns false if `params` is null or the call fails.
+  static bool CallChatRecord(int function, const Variant* params, Variant* result);
+
+  // Fills the plug-in's record for saving `message`.
+  static void InitStructByMessage(const Variant& message, velmosdk::plugin::ChatRecordPluginSaveInfo& record);
+
+  // Return whether both arguments identify the same message. A missing key counts as a difference.
+  static bool IsSameCallbackMessage(const Variant& a, const Variant& b);
+  static bool IsSameMsg(const Variant& locator, const Variant& message);
+
+  // Return null if the client has no chat plug-in. The platform owns the result.
+  static velmosdk::plugin::ChatServicePlugin* QueryChatPlugin();
+  static velmosdk::plugin::IChatRecordController* GetChatRecordController();
+
+  // ---- Analytics ----
+
+  // Adds the properties that describe `message`. `own_path`, `path` and `meeting_id` are passed to GetMsgFilePath(),
+  // and `conversation_id` to GetSituation().
+  static void GetReportInfo(Variant message, std::map<std::string, std::string>& properties, bool own_path,
+                            const std::string& path, const std::string& conversation_id, std::string meeting_id);
+
+  // Returns "2" if the local user is in the waiting room, or is a host or co-host and the message belongs to
+  // `conversation_id`. Otherwise returns "1".
+  static std::string GetSituation(const Variant& message, const std::string& conversation_id);
+
+  // Returns "2" for a waiting-room chat, "0" if there is no receiver, and otherwise "1". With `waiting_room`, checks
+  // where the local user is. Without it, checks the chat input's `selection`, which may be null.
+  static std::string GetChatCondition(bool waiting_room, const Variant* selection);
+
+  static void ReportChatAction(const std::string& event, velmosdk::RoleType role, velmosdk::RoleType operator_role);
+
+ private:
+  static int GetChatActionReportType(velmosdk::RoleType role);
+
+  static const std::string DWONLOAD_TYPE_LARGE;
+  static const std::string DWONLOAD_TYPE_ORIGINAL;
+  static const std::string DWONLOAD_TYPE_THUMB;
 };
 
 }  // namespace velmo

@@ -1,0 +1,81 @@
+#include "utils/chat/chat_paths.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "module_api/utils/chat/chat_utils.h"
+#include "module_api/utils/in_meeting/breakout/breakout_room.h"
+#include "util/file.h"
+#include "util/stringhelp.h"
+#include "velmosdk/environment.h"
+
+namespace velmo::chat {
+namespace {
+
+constexpr char kImFolderName[] = "IM";
+constexpr char kProductFolderName[] = "KavrelMeeting";
+
+using Steps = std::vector<std::string>;
+
+Steps SplitPath(const std::string& path) {
+  return util::stringhelp::Split(util::stringhelp::ReplaceAll(path, "\\", "/"), "/");
+}
+
+// Returns the step after the last folder named "IM", or the first step. The last step is a file, whatever its name.
+Steps::const_iterator FindStepAfterImFolder(const Steps& steps) {
+  return steps.empty() ? steps.begin() : std::find(steps.rbegin() + 1, steps.rend(), kImFolderName).base();
+}
+
+// The file system ends a path at a NUL, and Windows drops trailing dots and spaces. Either could disguise "..".
+bool IsOrdinaryName(const std::string& step) {
+  return step.find('\0') == std::string::npos && step.find_first_not_of(". ") != std::string::npos;
+}
+
+}  // namespace
+
+std::string OwnImFolder() { return GetBizDirPath("im_directory"); }
+
+std::string EffectiveImFolder() {
+  using util::file::MakeFilePath;
+  const std::string custom = ChatUtils::GetOnlyCustonIMDirPath();
+  if (custom.empty()) return OwnImFolder();
+  return MakeFilePath(custom, MakeFilePath(kProductFolderName, std::string(kImFolderName) + "\\"));
+}
+
+std::string ImageFolder() { return util::file::MakeChildDirPath(EffectiveImFolder(), "image"); }
+
+bool IsValidMeetingId(const std::string& meeting_id) {
+  return !meeting_id.empty() && meeting_id.find_first_not_of("0123456789") == std::string::npos;
+}
+
+std::string CurrentMeetingId() {
+  std::string meeting_id, media_room_id;
+  ChatUtils::GetMeetingInfo(meeting_id, media_room_id);
+  return meeting_id;
+}
+
+std::string MainMeetingIdOr(const std::string& meeting_id) {
+  return velmo_common::utils::breakoutroom::IsInBreakoutRoomMeeting() ? ChatUtils::GetMsgCacheMeetingId() : meeting_id;
+}
+
+std::string PathBelowImFolder(const std::string& path) {
+  const Steps steps = SplitPath(path);
+  Steps resolved;
+  for (auto step = FindStepAfterImFolder(steps); step != steps.end(); ++step) {
+    if (IsOrdinaryName(*step)) {
+      resolved.push_back(*step);
+    } else if (*step == ".." && !resolved.empty()) {
+      resolved.pop_back();
+    } else if (!step->empty() && *step != ".") {
+      return "";
+    }
+  }
+  return util::stringhelp::Join(resolved, "\\");
+}
+
+bool ContainsImFolder(const std::string& path) {
+  const Steps steps = SplitPath(path);
+  return FindStepAfterImFolder(steps) != steps.begin();
+}
+
+}  // namespace velmo::chat

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+// Building blocks for the paths of chat files. None of them creates a folder.
+namespace velmo::chat {
+
+// Return the product's own IM folder, and the IM folder that is in use, which may be inside a custom folder.
+std::string OwnImFolder();
+std::string EffectiveImFolder();
+
+// Returns the parent of all picture folders in the effective IM folder.
+std::string ImageFolder();
+
+// Returns whether `meeting_id` may be used as the name of a folder: it is not empty and contains only digits.
+bool IsValidMeetingId(const std::string& meeting_id);
+
+// Returns an empty string outside a meeting.
+std::string CurrentMeetingId();
+
+// Returns the main meeting's id while the user is in a breakout room, and otherwise `meeting_id`.
+std::string MainMeetingIdOr(const std::string& meeting_id);
+
+// Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the
+// whole path. Returns an empty string unless the result stays inside the folder that it is appended to.
+std::string PathBelowImFolder(const std::string& path);
+bool ContainsImFolder(const std::string& path);
+
+}  // namespace velmo::chat

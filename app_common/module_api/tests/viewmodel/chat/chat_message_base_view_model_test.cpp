@@ -1,0 +1,166 @@
+#include "module_api/viewmodel/chat/chat_message_base_view_model.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <vector>
+
+#include "framework/models/authorization.h"
+#include "framework/models/chat.h"
+#include "framework/models/chat_cache.h"
+#include "framework/models/members.h"
+#include "testing/client.h"
+#include "velmosdk/typed_biz_model.h"
+
+namespace velmo {
+namespace {
+
+using models::chat::kResendMessage;
+using models::chat_cache::kMessageChanged;
+using models::chat_cache::kMessageRefreshed;
+using platform_test::Map;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using TypedBizModel::ChatCacheMessage::MessageInfo;
+
+class Bubble : public ChatMessageBaseViewModel {
+ public:
+  using ChatMessageBaseViewModel::CopyFields;
+  using ChatMessageBaseViewModel::extension_;
+
+  void UpdateMsgView(const Variant* binding) override {
+    shown.push_back(binding->GetString("msg_id") + binding->Get("template_type").ToString());
+  }
+
+  std::vector<std::string> shown;
+};
+
+Variant Binding(const char* msg_id, int template_type = 1) {
+  return VariantMap{{"ChatMsgBaseSetMsgIdFields_kStringSetMsgIdMsgId", msg_id},
+                    {"ChatMsgBaseSetMsgIdFields_kIntegerSetMsgIdTemplateType", template_type}};
+}
+
+struct ChatMessageViewModel : testing::Test {
+  ChatMessageViewModel() {
+    cache["a"] = MessageInfo(Map(R"({"msg_id": "a", "chat_type": 4})"));
+    cache["b"] = MessageInfo(Map(R"({"msg_id": "b"})"));
+    client.Answer(models::chat_cache::kGetMessage, [this](const Variant* id, Variant* result) {
+      if (cache.count(id->AsStr())) *result = Variant(&cache[id->AsStr()]);
+      return result->IsPointer();
+    });
+    client.Answer(models::authorization::kIsAuthorized, true);
+  }
+
+  void RequestResend(const char* msg_id, int template_type = 1) {
+    view.Act(Bubble::kUpdateMsg, Binding(msg_id, template_type));
+    view.Act(Bubble::kResendMessage);
+  }
+
+  std::map<std::string, MessageInfo> cache;
+  platform_test::Client client;
+  std::shared_ptr<Bubble> bubble = std::make_shared<Bubble>();
+  platform_test::View& view = client.Show(bubble);
+};
+
+TEST_F(ChatMessageViewModel, ShowsANewIdOnceAndAnUpdateAlways) {
+  view.Act(822579, Binding("a", 1));
+  view.Act(822579, Binding("a", 2));
+  view.Act(309318, Binding("a", 3));
+  view.Act(822579);
+  view.Act(822579, Binding("a", 4));
+  EXPECT_THAT(bubble->shown, ElementsAre("a1", "a3", "a4"));
+  EXPECT_THAT(client.TakeLog(1), ElementsAre("<IM> msg_id is empty"));
+
+  view.Act(1, VariantMap{{"statistics_report_id", "e#click"}});
+  EXPECT_THAT(client.events, ElementsAre(platform_test::Event{"e#click", {}}));
+}
+
+TEST_F(ChatMessageViewModel, FollowsChangesOfItsOwnMessageWhileAttached) {
+  view.writes.clear();
+  view.Act(Bubble::kSetMsgId, Binding("a"));
+  client.Fire(kMessageChanged, "b");
+  client.Fire(kMessageChanged);
+  client.Fire(kMessageRefreshed, "a");
+  EXPECT_EQ(bubble->shown.size(), 2u);
+  EXPECT_THAT(view.writes, IsEmpty());
+
+  cache["a"].Set("message_status", 6);
+  client.Fire(kMessageChanged, "a");
+  EXPECT_THAT(view.writes, ElementsAre(std::make_pair(445527, Variant())));
+  view.Detach();
+  client.Fire(kMessageChanged, "a");
+  EXPECT_THAT(bubble->shown, ElementsAre("a1", "a1", "a1"));
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(ChatMessageViewModel, ResendsTheMessageThatTheAlertWasShownFor) {
+  RequestResend("a");
+  client.alerts.at(0).Press(Bubble::kNegative);
+  EXPECT_THAT(client.Calls(kResendMessage), IsEmpty());
+
+  RequestResend("a");
+  view.Act(Bubble::kSetMsgId, Binding("b"));
+  cache.clear();
+  client.alerts.at(1).Press(Bubble::kPositive);
+  EXPECT_THAT(client.Calls(kResendMessage), ElementsAre("a"));
+  EXPECT_THAT(client.events, ElementsAre(platform_test::Event{"meetingpage_impanel_null_message_resend_null_click",
+                                                              {{"message_type", "4"}}}));
+}
+
+TEST_F(ChatMessageViewModel, NewerResendRequestReplacesTheOlderOne) {
+  RequestResend("a");
+  RequestResend("b");
+  ASSERT_EQ(client.alerts.size(), 2u);
+  EXPECT_TRUE(client.alerts[0].closed);
+  EXPECT_TRUE(client.alerts[1].shown);
+  for (const auto& alert : client.alerts) alert.Press(Bubble::kPositive);
+  EXPECT_THAT(client.Calls(kResendMessage), ElementsAre("b"));
+}
+
+TEST_F(ChatMessageViewModel, MessageWithoutAnIdIsNeitherResentNorReported) {
+  cache["a"].Remove("msg_id");
+  RequestResend("a");
+  client.alerts.at(0).Press(Bubble::kPositive);
+  EXPECT_THAT(client.Calls(kResendMessage), IsEmpty());
+  EXPECT_THAT(client.events, IsEmpty());
+}
+
+TEST_F(ChatMessageViewModel, RefusedResendShowsNoAlert) {
+  RequestResend("a", 3);
+  RequestResend("unknown");
+  client.Answer(models::members::kGetSelf, Map(R"({"is_forbid_chat": true})"));
+  RequestResend("a");
+  EXPECT_THAT(client.Calls("UIViewModel::ShowToast"), IsEmpty());
+
+  client.Answer(models::members::kGetSelf, Map("{}"));
+  client.Answer(models::authorization::kIsAuthorized, false);
+  RequestResend("a");
+  EXPECT_EQ(client.Calls("UIViewModel::ShowToast").size(), 1u);
+  EXPECT_THAT(client.alerts, IsEmpty());
+}
+
+TEST_F(ChatMessageViewModel, KeepsTheExtensionOfItsView) {
+  struct Extension : ModuleExtension {
+    framework::module::IModuleRuntime* GetExtensionContext() override { return nullptr; }
+    int GetViewModelType() override { return 0; }
+    void OnInit(const Variant*) override {}
+  };
+  EXPECT_TRUE(bubble->extension_.expired());
+  const std::shared_ptr<framework::IExtensionInterface> extension = std::make_shared<Extension>();
+  const auto other = std::make_shared<Bubble>();
+  client.Show(other, VariantMap{{"extension_ptr", Variant(std::weak_ptr(extension))}});
+  EXPECT_EQ(other->extension_.lock(), extension);
+}
+
+TEST_F(ChatMessageViewModel, CopiesOnlyFieldsThatExist) {
+  const Variant source = Map(R"({"x": 1})");
+  Variant target = Map(R"({"b": 2})");
+  bubble->CopyFields(&target, "a", &source, "x");
+  bubble->CopyFields(&target, "b", &source, "y");
+  bubble->CopyFields(&target, "b", nullptr, "x");
+  bubble->CopyFields(nullptr, "b", &source, "x");
+  EXPECT_EQ(target, Map(R"({"a": 1, "b": 2})"));
+}
+
+}  // namespace
+}  // namespace velmo
