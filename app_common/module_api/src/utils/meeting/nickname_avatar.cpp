@@ -64,7 +64,7 @@ class ReportedNicknames {
   static constexpr size_t kCapacity = 100;
 
   void RemoveOldest() {
-    VELMO_LOG(Trace) << "delete: nickname = " << newest_first_.back();
+    VELMO_LOG(Trace) << "delete: nickname length = " << newest_first_.back().size();
     index_.erase(newest_first_.back());
     newest_first_.pop_back();
   }
@@ -83,7 +83,8 @@ void FollowServerSwitch() {
 void ReportFailure(const std::string& nickname, bool found) {
   auto* reported = ReportedNicknames::GetInstance();
   if (reported->Renew(nickname)) return;
-  VELMO_LOG(Warning) << "[login-module] GetNewNicknameAvatar result: " << found << ", nickname: " << nickname;
+  VELMO_LOG(Warning) << "[login-module] GetNewNicknameAvatar result: " << found
+                     << ", nickname length: " << nickname.size();
   analytics::LogEventWithProperty("e#avatar_nickname_error_case", "avatar_nickname", nickname);
   reported->Add(nickname);
 }
@@ -95,10 +96,11 @@ std::string GetOldNicknameAvatar(const std::string& nickname) {
   std::u16string kept;
   for (auto unit = units->rbegin(); unit != units->rend(); ++unit) {
     if (IsAvatarSkippedChar(*unit)) continue;
-    kept.insert(kept.begin(), *unit);
+    kept += *unit;
     if (!IsEnglishLetter(*unit) && kept.size() >= kAvatarLength) break;
   }
   if (kept.empty()) return kNothing;
+  std::reverse(kept.begin(), kept.end());
   return IsEnglishLetter(kept.front()) ? std::string(1, static_cast<char>(Upper(kept.front()))) : LastUnits(kept);
 }
 

@@ -68,6 +68,11 @@ TEST_F(BaseInfo, ReceivedPrivateMessageHasAllFields) {
               AllOf(HasSubstr("message sender: "), HasSubstr("u1"), Not(HasSubstr("Ann")), Not(HasSubstr("t0ken"))));
 }
 
+TEST_F(BaseInfo, NameWithoutInitialsStaysOutOfTheLog) {
+  EXPECT_EQ(Texts(R"({"msg_sender": {"nickname": "Олег"}})")["AvatarInfo"]["avatar_name"], "*");
+  EXPECT_THAT(Log(), Not(HasSubstr("Олег")));
+}
+
 TEST_F(BaseInfo, ReceiverDecidesTheLabelsAndWhetherTheSenderIsNamed) {
   const std::pair<const char*, const char*> kCases[] = {
       {R"({"is_from_self": true, "is_targeted_msg": true, "msg_receiver": {},
