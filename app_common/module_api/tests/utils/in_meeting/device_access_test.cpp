@@ -117,6 +117,16 @@ TEST_F(DeviceAccess, AnswerMayArriveInsideThePromptAndAgainInsideTheCallback) {
   EXPECT_TRUE(client.Subscriptions().empty());
 }
 
+// The sanitizers also check that this observer is destroyed safely at exit.
+TEST_F(DeviceAccess, UnansweredPromptKeepsWaiting) {
+  SetState(kUndecided);
+  auto captured = std::make_shared<int>();
+  AccessMic([captured] { ++*captured; }, nullptr, "test", true);
+  client.Fire(devices::kCameraAccessAnswered, true);
+  EXPECT_EQ(*captured, 0);
+  EXPECT_EQ(captured.use_count(), 2);
+}
+
 TEST_F(DeviceAccess, OpenCameraPushesVideo) {
   OpenCamera(Record("opened"), Record("failed"), "test", 3);
   PushVideo(false, 4);

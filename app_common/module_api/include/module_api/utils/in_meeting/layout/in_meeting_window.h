@@ -38,7 +38,7 @@ VELMO_EXPORT bool IsBigViewTogetherMode();
 VELMO_EXPORT bool IsFullScreen(velmo::InMeetingWindow::WindowType window);
 VELMO_EXPORT bool GetImmersiveMode(velmo::InMeetingWindow::WindowType window);
 
-// Sets the mode directly. To let other modules veto or delay the change, use the requests in window_requests.h.
+// Sets the mode directly. To ask the in-meeting module for the change instead, see window_requests.h.
 VELMO_EXPORT void SetImmersiveMode(velmo::InMeetingWindow::WindowType window, bool on);
 
 // Returns whether the main window is visible.

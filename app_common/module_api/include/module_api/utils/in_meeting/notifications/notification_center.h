@@ -20,7 +20,7 @@ namespace velmo_common::utils::inmeetingnotificationcenter {
 // other. Main thread only.
 class VELMO_EXPORT NotificationCenter {
  public:
-  // Returns whether the client has a notification centre.
+  // Returns whether the notification centre is enabled.
   static bool NotificationCenterEnable();
 
   // The entry starts out with the centre's common view and a close button.
