@@ -31,16 +31,14 @@ int MemberRoleWeight(const Variant& user) {
   return weight;
 }
 
-// Sorts ascending. It refers to `user`, which must outlive it.
+// Returns a key that is smaller for users who come first. The key refers to `user`, which must outlive it.
 auto DefaultSortKey(const Variant& user) {
   return std::tuple(-MemberRoleWeight(user), user.GetUint64("join_time"), std::string_view(user.GetCStr("user_id")));
 }
 
 bool DefaultCompareMembers(const Variant& a, const Variant& b) { return DefaultSortKey(a) < DefaultSortKey(b); }
 
-const Variant& RecordOf(int64_t index) {
-  return member::GetUserInfo(framework::module::GetAppModuleModel(models::kMembers), index);
-}
+const Variant& RecordOf(int64_t index) { return member::GetUserInfo(member::GetMembersModel(), index); }
 
 std::vector<int64_t> IndexesIn(const Variant* payload) {
   std::vector<int64_t> indexes;
@@ -176,14 +174,19 @@ void MembersFilterManager::DoSearch(const std::string& keyword, const std::strin
 
 void MembersFilterManager::OnEventMeetingUserAdd(const Variant* indexes) {
   if (!activated_) return;
+  std::set<int64_t> already_listed;
   std::vector<NewUser> added;
   for (int64_t index : IndexesIn(indexes)) {
-    if (user_index_set_.count(index) != 0) continue;
+    if (user_index_set_.count(index) != 0) {
+      already_listed.insert(index);
+      continue;
+    }
     const Variant& user = RecordOf(index);
     if (!Accepts(user)) continue;
     user_index_set_.insert(index);
     added.push_back({index, &user});
   }
+  ReloadNames(already_listed);  // Adding a user again replaces the record in the model.
   if (added.empty() && !need_notify_) return;
   VELMO_LOG(Trace) << identifier_ << " adds " << added.size() << " users";
   Insert(std::move(added));
@@ -233,10 +236,7 @@ void MembersFilterManager::OnEventMeetingUserCacheChanged(const Variant*) {
 void MembersFilterManager::OnEventMeetingUserRefreshed(const Variant* indexes) {
   if (!activated_) return;
   const std::vector<int64_t> list = IndexesIn(indexes);
-  const std::set<int64_t> refreshed(list.begin(), list.end());
-  for (Member& member : members_) {
-    if (refreshed.count(member.index) != 0) member = Member(member.index, RecordOf(member.index));
-  }
+  ReloadNames(std::set<int64_t>(list.begin(), list.end()));
 }
 
 // ---- The list ----
@@ -281,6 +281,13 @@ void MembersFilterManager::Insert(std::vector<NewUser> users) {
 void MembersFilterManager::Erase(const std::set<int64_t>& indexes) {
   const auto is_erased = [&indexes](const Member& member) { return indexes.count(member.index) != 0; };
   members_.erase(std::remove_if(members_.begin(), members_.end(), is_erased), members_.end());
+}
+
+void MembersFilterManager::ReloadNames(const std::set<int64_t>& indexes) {
+  if (indexes.empty()) return;
+  for (Member& member : members_) {
+    if (indexes.count(member.index) != 0) member = Member(member.index, RecordOf(member.index));
+  }
 }
 
 VariantArray MembersFilterManager::Indexes() const {

@@ -136,6 +136,12 @@ TEST_F(MembersFilter, SearchesRunAgainAfterEachChangeAndSeeNewNames) {
   list->NeedSendMembersUpdate();
   EXPECT_THAT(Take(), ElementsAre("[4,3,5,2,1]", "a[4,1]"));
 
+  // The model also replaces the record of a user who is added a second time.
+  people[2]["nickname"] = "Jerry";
+  client.Fire(members::kUsersAdded, Map("[2]"));
+  list->StartSearch("jerry", "a");
+  EXPECT_THAT(Take(), ElementsAre("a[4,2,1]"));
+
   list->Deactivate();
   people[6] = Map(R"({"join_time": 60})");
   client.Fire(members::kUsersAdded, Map("[6]"));
@@ -168,6 +174,22 @@ TEST_F(MembersFilter, TheListenerMayUseOrDestroyTheProvider) {
     client.Fire(members::kUsersUpdated, Map("[1]"));
     EXPECT_EQ(Take(), c.expected) << &c - cases;
   }
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(MembersFilter, AViewModelThatClosesInACallbackLivesUntilTheEventIsHandled) {
+  struct Page : framework::ViewModel, MembersFilterManager {
+    Page() : MembersFilterManager("a list with a long name", this) {}
+  };
+  list.reset();
+  auto page = std::make_shared<Page>();
+  page->Activate(this);
+  page->StartSearch("tom", "a");
+  Take();
+
+  hook = [&] { page.reset(); };
+  client.Fire(members::kUsersRemoved, Map("[1]"));
+  EXPECT_THAT(Take(), ElementsAre("[4,3,5,2]", "a[4]"));
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 

@@ -90,6 +90,7 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
   void Fill(const std::vector<NewUser>& users);
   void Insert(std::vector<NewUser> users);
   void Erase(const std::set<int64_t>& indexes);
+  void ReloadNames(const std::set<int64_t>& indexes);
   VariantArray Indexes() const;
   void NotifyMembersUpdate();
 
