@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kMonthsInYear = 12;
 constexpr int kFebruary = 2;
+constexpr int kDaysInShortLunarMonth = 29;
 
 // 1864 has the first of the ten heavenly stems and the first of the twelve earthly branches.
 constexpr int kCycleStartYear = 1864;
@@ -83,7 +84,7 @@ class LunarDate final : public DateInterface {
 
   int GetDaysInMonth(int year, int position) const override {
     if (!IsInTable(year) || position < 1 || position > kMonthsInYear + (GetLeapMonth(year) != 0)) return 0;
-    return 29 + ((Word(year) >> (20 - position)) & 1);
+    return kDaysInShortLunarMonth + IsLongMonth(year, position);
   }
 
   ChineseDate BuildChineseDate(const Date& solar) const {
@@ -114,12 +115,8 @@ class LunarDate final : public DateInterface {
   }
 
  private:
-  // See lunar_years.h for the bits of a word.
-  static bool IsInTable(int year) { return year >= kFirstLunarYear && year <= kLastLunarYear; }
-  static int Word(int year) { return static_cast<int>(kLunarYears[year - kFirstLunarYear]); }
-  static int GetLeapMonth(int year) { return Word(year) >> 20; }
   static int NewYearsDayOfYear(int year) {
-    return kSolarDate.GetDayOfYear({year, (Word(year) >> 5) & 0b11, Word(year) & 0b11111});
+    return kSolarDate.GetDayOfYear({year, GetNewYearMonth(year), GetNewYearDay(year)});
   }
 
   void configDatas() {

@@ -37,4 +37,13 @@ constexpr uint32_t kLunarYears[kLastLunarYear - kFirstLunarYear + 1] = {
     0x0D5252, 0x0DAA47, 0x66B53B, 0x056D4F, 0x04AE45, 0x4A4EB9, 0x0A2D4C, 0x0D1541, 0x2D92B5,            // 2091
 };
 
+constexpr bool IsInTable(int year) { return year >= kFirstLunarYear && year <= kLastLunarYear; }
+
+// These decode the word of a year that is in the table. `position` is 1 for the first month.
+constexpr int GetWord(int year) { return static_cast<int>(kLunarYears[year - kFirstLunarYear]); }
+constexpr int GetLeapMonth(int year) { return GetWord(year) >> 20; }
+constexpr bool IsLongMonth(int year, int position) { return (GetWord(year) >> (20 - position)) & 1; }
+constexpr int GetNewYearMonth(int year) { return (GetWord(year) >> 5) & 0b11; }
+constexpr int GetNewYearDay(int year) { return GetWord(year) & 0b11111; }
+
 }  // namespace velmo_common::utils::calendar

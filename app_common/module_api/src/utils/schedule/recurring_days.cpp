@@ -45,9 +45,12 @@ int GetFirstRecurringDayIndex(int64_t days) {
   return -1;
 }
 
+std::tm GetCalendarTime(uint64_t seconds, bool use_time_zone, int64_t time_zone_offset) {
+  return use_time_zone ? util::time::MakeTimeZoneTime(seconds, time_zone_offset) : util::time::MakeTime(seconds);
+}
+
 std::tm GetBeginTime(const RecurringTimeParams& params) {
-  return params.has_time_zone ? util::time::MakeTimeZoneTime(params.begin_time, params.time_zone_offset)
-                              : util::time::MakeTime(params.begin_time);
+  return GetCalendarTime(params.begin_time, params.has_time_zone, params.time_zone_offset);
 }
 
 }  // namespace velmo_common::utils

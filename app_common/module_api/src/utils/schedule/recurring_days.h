@@ -6,7 +6,7 @@
 
 #include "module_api/utils/schedule/recurring_rule.h"
 
-// What the rule arithmetic, the descriptions and the RRULE writer share.
+// Helpers shared by the rule arithmetic, the descriptions and the RRULE writer.
 namespace velmo_common::utils {
 
 constexpr size_t kDaysInWeek = 7;
@@ -27,6 +27,9 @@ velmosdk::kRecurringCustomMonthType MonthTypeOfRule(const Variant& rule);
 
 // Returns the index of the lowest set bit among bits 0 to 30, or -1 if none is set.
 int GetFirstRecurringDayIndex(int64_t days);
+
+// Returns the calendar fields of `seconds`, in local time unless `use_time_zone` is set.
+std::tm GetCalendarTime(uint64_t seconds, bool use_time_zone, int64_t time_zone_offset);
 
 // Returns the calendar fields of `params.begin_time`, in the rule's time zone if it has one.
 std::tm GetBeginTime(const RecurringTimeParams& params);

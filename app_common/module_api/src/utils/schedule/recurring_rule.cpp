@@ -6,7 +6,6 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "util/time.h"
 #include "utils/schedule/recurring_days.h"
 
 namespace velmo_common::utils {
@@ -16,6 +15,7 @@ using namespace velmosdk;
 
 constexpr int kStepText = 0x4A8DFDB4_id;
 
+constexpr unsigned int kMaskBits = 32;
 constexpr unsigned int kEveryDay = 0b1111111;
 constexpr unsigned int kMondayToFriday = 0b0111110;
 constexpr unsigned int kMonthWeekFlag = 1u << 31;
@@ -24,7 +24,8 @@ constexpr unsigned int kMaxWeeksInMonth = 5;
 constexpr int kMinDaysInMonth = 28;
 constexpr int kCallFailed = -1;
 
-unsigned int Bit(unsigned int position) { return 1u << position % 32; }
+// Wraps around, because a checked list may hold any number.
+unsigned int Bit(unsigned int position) { return 1u << (position % kMaskBits); }
 
 void MaskToList(unsigned int days, size_t size, VariantArray& out) {
   out.clear();
@@ -57,7 +58,11 @@ unsigned int CustomListToMask(kRecurringCustomFrequency frequency, kRecurringCus
 // Asks the scheduling model to calculate the member `wanted` from the end that `known` selects.
 Variant CalculateEnd(const Variant* rule, kUntilType known, const char* wanted, const std::string& time_zone,
                      int* code) {
-  Variant request = rule ? *rule : Variant();
+  if (!rule) {
+    if (code) *code = kCallFailed;
+    return {};
+  }
+  Variant request = *rule;
   request.Set("until_type", known);
   request.Set(wanted, 0);
   request.Set("creator_time_zone", time_zone);
@@ -187,8 +192,7 @@ std::vector<int> GetOrdinalRecurringMonthDays(int last_day) {
 
 bool GetWeekInfoInMonth(uint64_t seconds, bool use_time_zone, int64_t time_zone_offset, Variant* out) {
   if (!out) return true;
-  const std::tm time =
-      use_time_zone ? util::time::MakeTimeZoneTime(seconds, time_zone_offset) : util::time::MakeTime(seconds);
+  const std::tm time = GetCalendarTime(seconds, use_time_zone, time_zone_offset);
   out->Set("week_seq", (time.tm_mday - 1) / static_cast<int>(kDaysInWeek) + 1);
   out->Set("weekday", time.tm_wday);
   return true;

@@ -47,8 +47,8 @@ constexpr StepTexts kMonths{0xFD2CAD7F_id, 0xC2B15C91_id};
 constexpr StepTexts kWeeksOnDays{0xC97BC973_id, 0x5918FB1F_id};
 constexpr StepTexts kMonthsOnDays{0xE7DE19DF_id, 0xFAE12173_id};
 
-// Weeks are listed from Monday to Sunday.
-constexpr int kWeekdayOrder[kDaysInWeek] = {1, 2, 3, 4, 5, 6, 0};
+enum DayOfWeek { kSunday, kMonday, kTuesday, kWednesday, kThursday, kFriday, kSaturday };
+constexpr DayOfWeek kDisplayOrder[] = {kMonday, kTuesday, kWednesday, kThursday, kFriday, kSaturday, kSunday};
 
 template <size_t size>
 std::string NameOf(const int (&names)[size], int value) {
@@ -64,8 +64,9 @@ std::string JoinDays(const std::vector<std::string>& days) {
 }
 
 std::string ListWeekdays(const std::vector<int>& weekdays) {
-  if (weekdays == std::vector{1, 2, 3, 4, 5}) return GetLocalizedString(kAllWorkdays);
-  if (weekdays == std::vector{6, 0}) return GetLocalizedString(kWeekend);
+  if (weekdays == std::vector<int>{kMonday, kTuesday, kWednesday, kThursday, kFriday})
+    return GetLocalizedString(kAllWorkdays);
+  if (weekdays == std::vector<int>{kSaturday, kSunday}) return GetLocalizedString(kWeekend);
   std::vector<std::string> names;
   for (int weekday : weekdays) names.push_back(GetWeekDayText(weekday));
   return JoinDays(names);
@@ -135,7 +136,7 @@ std::string GetRecurringRepeatWeekDesc(const RecurringTimeParams& params, unsign
   const VariantArray& checked = params.checked_list.AsArray();
   if (checked.size() != kDaysInWeek) return "";
   std::vector<int> weekdays;
-  for (int weekday : kWeekdayOrder) {
+  for (int weekday : kDisplayOrder) {
     if (checked[weekday].AsBoolean()) weekdays.push_back(weekday);
   }
   if (step == 1 && weekdays.size() == kDaysInWeek) return GetLocalizedString(kDays.every);

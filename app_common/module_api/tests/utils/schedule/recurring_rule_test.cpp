@@ -96,6 +96,8 @@ TEST(RecurringRule, TheModelCalculatesTheEndAndAFailureIsReported) {
   EXPECT_EQ(GetUntilDateWithTimes(&rule, "zone", &result), 5000000000);
   EXPECT_EQ(result, 0);
   EXPECT_EQ(GetUntilTimesWithDate(&rule, "zone", nullptr), 7);
+  EXPECT_EQ(GetUntilTimesWithDate(nullptr, "zone", &result), 0);
+  EXPECT_NE(result, 0);
   EXPECT_THAT(
       client.Calls(models::pre_meeting::kGetRecurringEnd),
       ElementsAre(Map(R"({"until_type": 1, "until_date": 0, "until_times": 3, "creator_time_zone": "zone"})"),

@@ -51,8 +51,8 @@ VELMO_EXPORT void GetRecurringStepList(unsigned int count, VariantArray& out);
 
 // ---- Masks and checked lists ----
 
-// These replace `out` with the checked list of a mask or of a stored rule. They leave `out` unchanged if the rule has
-// no check boxes, as a daily one, or is not a map.
+// These replace `out` with the checked list of a mask or of a stored rule. They leave `out` unchanged if the rule is
+// not a map or has no check boxes, like a daily rule.
 VELMO_EXPORT void GetRecurringCheckedList(velmosdk::kRecurringType type, velmosdk::kRecurringCustomFrequency frequency,
                                           velmosdk::kRecurringCustomMonthType month_type, unsigned int days,
                                           VariantArray& out);
@@ -81,7 +81,7 @@ VELMO_EXPORT bool GetWeekInfoInMonth(uint64_t seconds, bool use_time_zone, int64
 // ---- The end of a stored rule ----
 
 // These convert between the number of meetings and the end date, in seconds. If `result` is not null, it receives the
-// scheduling model's result code, or -1 if the call fails. Main thread only.
+// scheduling model's result code, or -1 if `rule` is null or the call fails. Main thread only.
 VELMO_EXPORT int64_t GetUntilDateWithTimes(const Variant* rule, const std::string& creator_time_zone, int* result);
 VELMO_EXPORT int GetUntilTimesWithDate(Variant* rule, std::string creator_time_zone, int* result);
 
