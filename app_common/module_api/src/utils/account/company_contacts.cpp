@@ -11,17 +11,16 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "util/url.h"
+#include "utils/account/web_window.h"
 #include "utils/web/web_url_store.h"
 
 namespace velmo_common::utils::company_contacts {
 namespace {
 
+using account::WindowSize;
 using velmo::NavigateParams;
 using web::WebUrl;
 
-struct WindowSize {
-  int width, height;
-};
 constexpr WindowSize kCorpInviteWindow{420, 448};
 constexpr WindowSize kPersonalInviteWindow{316, 390};
 constexpr WindowSize kApplyAccountWindow{420, 259};
@@ -33,19 +32,10 @@ constexpr int kShareWindowShadow = 12;
 bool GetSwitch(const std::string& id, bool def) { return GetUIControlConfigBool("company_contacts", id, def); }
 
 Variant MakePageParameters(const std::string& url, WindowSize size) {
-  return VariantMap{{"url", url},
-                    {"hide_nav_refresh", true},
-                    {"is_from_qt", true},
-                    {"default_width", size.width},
-                    {"default_height", size.height}};
-}
-
-NavigateParams PushOver(const std::string& page, const std::string& parent_page) {
-  NavigateParams options;
-  options.open_method = NavigateParams::kPushOver;
-  options.scheme = page;
-  options.navigation_scheme = parent_page;
-  return options;
+  Variant parameters = account::MakeWindowParameters(size);
+  parameters.Set("url", url);
+  parameters.Set("hide_nav_refresh", true);
+  return parameters;
 }
 
 }  // namespace
@@ -86,14 +76,16 @@ void CompanyContactInviteMember(std::shared_ptr<const framework::Context> contex
     parameters.Set("parent_window_shadow_width", kShareWindowShadow);
     parameters.Set("parent_window_shadow_height", kShareWindowShadow);
   }
-  velmo::OpenWebPage(url, std::move(context), true, &parameters, PushOver(pages::kCompanyContactInvite, parent_page));
+  velmo::OpenWebPage(url, std::move(context), true, &parameters,
+                     account::MakeNavigation(NavigateParams::kPushOver, pages::kCompanyContactInvite, parent_page));
 }
 
 void CompanyContactOrgApplyAccount(std::shared_ptr<const framework::Context> context, const std::string& url) {
   Variant parameters = MakePageParameters(url, kApplyAccountWindow);
   parameters.Set("window_full_screen", true);
   parameters.Set("log_event", "e#assignPermissions_pop#close#click");
-  velmo::OpenWebPage("", std::move(context), true, &parameters, PushOver(pages::kHomeMaskWebView, pages::kHome));
+  velmo::OpenWebPage("", std::move(context), true, &parameters,
+                     account::MakeNavigation(NavigateParams::kPushOver, pages::kHomeMaskWebView, pages::kHome));
 }
 
 // ---- URLs ----

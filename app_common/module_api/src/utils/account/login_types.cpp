@@ -46,8 +46,8 @@ constexpr std::pair<velmo::LoginMode, device::LoginMode> kSameLoginTypes[] = {
     {velmo::kLoginModeEmailAlternative, device::kLoginModeEmail},
 };
 
-// Lower weights are shown first.
-enum Weight { kForced, kEnabled, kDisabled, kUnknown };
+// The "weight" of an entry. Lower weights are shown first.
+enum Weight { kForced = 0, kEnabled = 1, kDisabled = 2, kUnknown = 3 };
 
 device::LoginMode LoginTypeNameToLoginMode(const std::string& name) {
   for (const LoginType& type : kLoginTypes) {

@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "util/url.h"
+#include "utils/account/web_window.h"
 #include "utils/web/web_url_store.h"
 
 namespace velmo_common::utils::account {
@@ -21,9 +22,6 @@ using web::WebUrl;
 
 constexpr unsigned int kDispatcherPriority = 75006;
 
-struct WindowSize {
-  int width, height;
-};
 constexpr WindowSize kBindPhoneWindow{420, 350};
 constexpr WindowSize kCreateAccountWindow{420, 324};
 constexpr WindowSize kCreateOrganizationWindow{400, 384};
@@ -35,28 +33,20 @@ bool IsPhoneBound() {
 }
 
 Variant MakePageParameters(WindowSize size) {
-  return VariantMap{{"is_from_qt", true},
-                    {"default_width", size.width},
-                    {"default_height", size.height},
-                    {"block_auto_pop_on_unauthorized", true},
-                    {"dispatcher_priority", kDispatcherPriority}};
-}
-
-NavigateParams MakeNavigation(NavigateParams::OpenMethod method) {
-  NavigateParams options;
-  options.open_method = method;
-  options.scheme = pages::kCreateOrganization;
-  options.navigation_scheme = pages::kHome;
-  return options;
+  Variant parameters = MakeWindowParameters(size);
+  parameters.Set("block_auto_pop_on_unauthorized", true);
+  parameters.Set("dispatcher_priority", kDispatcherPriority);
+  return parameters;
 }
 
 void EnqueueCreateOrganizationWebPage(std::weak_ptr<const framework::Context> weak_context, const std::string& url,
-                                      const Variant& parameters, const NavigateParams& options) {
+                                      const Variant& parameters, NavigateParams::OpenMethod method) {
   framework::module::Event event;
   event.name = pages::kCreateOrganization;
-  event.task = [weak_context, url, parameters, options] {
+  event.task = [weak_context, url, parameters, method] {
     if (auto context = weak_context.lock()) {
-      velmo::OpenWebPage(url, std::move(context), true, &parameters, NavigateParams(options));
+      velmo::OpenWebPage(url, std::move(context), true, &parameters,
+                         MakeNavigation(method, pages::kCreateOrganization, pages::kHome));
       return;
     }
     VELMO_LOG(Trace) << "[login-module] context is null";
@@ -73,7 +63,7 @@ void CreateAccount(std::shared_ptr<const framework::Context> context) {
   if (!has_phone) url += util::url::AppendQueryParams(url, "select", "1");
   Variant parameters = MakePageParameters(has_phone ? kCreateAccountWindow : kBindPhoneWindow);
   parameters.Set("window_translucent", false);
-  EnqueueCreateOrganizationWebPage(context, url, parameters, MakeNavigation(NavigateParams::kPush));
+  EnqueueCreateOrganizationWebPage(context, url, parameters, NavigateParams::kPush);
 }
 
 void CreateOrganization(std::shared_ptr<const framework::Context> context) {
@@ -81,7 +71,7 @@ void CreateOrganization(std::shared_ptr<const framework::Context> context) {
   const std::string url = has_phone ? GetMeetingCorpCreateUrl() : GetMeetingCorpCreateWithBindPhoneUrl();
   const Variant parameters = MakePageParameters(has_phone ? kCreateOrganizationWindow : kBindPhoneWindow);
   CallModel(models::account::kCreateOrganizationOpened);
-  EnqueueCreateOrganizationWebPage(context, url, parameters, MakeNavigation(NavigateParams::kPushOver));
+  EnqueueCreateOrganizationWebPage(context, url, parameters, NavigateParams::kPushOver);
 }
 
 bool IsCreateOrganizationsEnable() { return GetUIControlConfigInt("profile", "enable_create_organizations", 0) == 1; }

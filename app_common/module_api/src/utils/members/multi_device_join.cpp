@@ -33,20 +33,20 @@ void ShowMultiDeviceJoinAlertBeforePay(UIViewModel* view_model, SceneForReport s
   const std::string go_on = texts->GetString("continue_pay");
   const std::string scene_text = std::to_string(scene);
   // The click is reported even if the view model has been destroyed.
-  const auto report_and_answer = [=, answer = WhileAlive(view_model, std::move(pressed))](int64_t, int button,
-                                                                                          Variant*) mutable {
+  const auto on_button = [=, notify_caller = WhileAlive(view_model, std::move(pressed))](int64_t, int button,
+                                                                                         Variant*) mutable {
     base::analytics::LogEventWithProperties(
         "e#multiclient_pro_guide_block#button#click",
         {{"guide_page_scenes", scene_text},
          {"multiclient_pro_guide_block_word", content},
          {"multiclient_pro_guide_block_button", button == UIViewModel::kPositive ? later : go_on}});
-    answer(button);
+    notify_caller(button);
   };
   MakeAlert(view_model, {"", content, later, go_on})
       .SetType(kAlertType)
       .SetShowCloseBtn(true)
       .SetFrozenMode(true)
-      .SetInteractiveFunc(report_and_answer)
+      .SetInteractiveFunc(on_button)
       .Show();
   base::analytics::LogEventWith2Properties("e#multiclient_pro_guide_block#all#exposure", "guide_page_scenes",
                                            scene_text, "multiclient_pro_guide_block_word", content);

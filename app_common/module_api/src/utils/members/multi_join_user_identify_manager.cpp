@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/members/member_lookup.h"
+#include "utils/foundation/durations.h"
 
 namespace velmo {
 namespace {
@@ -16,7 +17,8 @@ using namespace velmo_common::utils;
 using MediaStateType = MultiJoinUserIdentifyManager::MediaStateType;
 namespace calls = models::multi_join_identify;
 
-constexpr uint64_t kSecondsPerDay = 24 * 60 * 60;
+constexpr uint64_t kDifferentSceneInterval = 2 * kSecondsPerDay;
+constexpr uint64_t kSameSceneInterval = 7 * kSecondsPerDay;
 
 // The key of a state is one of these prefixes, followed by the name at index `type - 1`.
 constexpr char kThisInstance[] = "device_";
@@ -43,7 +45,7 @@ bool GetStateByIndex(const std::string& prefix, const Variant* user_index, Media
     VELMO_LOG(Error) << "use user index when update.";
     return def;
   }
-  framework::Model* members = framework::module::GetAppModuleModel(models::kMembers);
+  framework::Model* members = member::GetMembersModel();
   return members ? GetStateByRecord(prefix, &member::GetUserInfo(members, user_index->AsInteger()), type, def) : def;
 }
 
@@ -114,9 +116,9 @@ bool MultiJoinUserIdentifyManager::MultiJoinIsOtherInstanceOpenDevice(const std:
 }
 
 uint64_t DifferentSceneNotifiGuideTime() {
-  return GetGuideInterval("different_scene_notify_guide_time", 2 * kSecondsPerDay);
+  return GetGuideInterval("different_scene_notify_guide_time", kDifferentSceneInterval);
 }
 
-uint64_t SameSceneNotifiGuideTime() { return GetGuideInterval("same_scene_notify_guide_time", 7 * kSecondsPerDay); }
+uint64_t SameSceneNotifiGuideTime() { return GetGuideInterval("same_scene_notify_guide_time", kSameSceneInterval); }
 
 }  // namespace velmo

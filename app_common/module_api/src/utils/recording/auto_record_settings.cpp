@@ -10,15 +10,13 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/recording/recording_switches.h"
 
 namespace velmo_common::utils::record {
 namespace {
 
-constexpr char kRecording[] = "recording";
-
 // The user's integer switches are 0 until the user has chosen.
 constexpr int kNotChosen = 0;
-constexpr int kOn = 1;
 enum RecordType { kLocal = 1, kCloud = 2 };
 enum StartTrigger { kMemberJoins = 1, kHostJoins = 2 };
 

@@ -16,6 +16,7 @@
 #include "module_api/utils/recording/cloud_recording_settings.h"
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/recording/fixed_mode_type.h"
+#include "utils/recording/recording_switches.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -35,8 +36,6 @@ constexpr int kChangeHostQuestion = 0x2037E7B6_id;
 constexpr int kHostChangedTitle = 0x95938CCE_id;
 constexpr int kHostChangedContent = 0x0F296C93_id;
 
-constexpr int kRecordStateRunning = 2;
-constexpr int kRecordTypeCloud = 1;
 constexpr int kStartedByCoHost = 2;
 
 struct PerspectiveTexts {
@@ -93,7 +92,7 @@ class RecordingMode {
   const int type_;
 };
 
-bool AreTipsOn() { return GetUIControlConfigBool("recording", "cloud_record_tips", true); }
+bool AreTipsOn() { return GetUIControlConfigBool(kRecording, "cloud_record_tips", true); }
 
 std::optional<Variant> QueryMeetingItem() {
   if (!HasModel(models::kInMeeting)) {
@@ -130,12 +129,7 @@ int ChooseStartedTitle() {
   return AreTipsOn() ? mode.StartedTitle() : kStartedTitle;
 }
 
-bool MayNamePerspective() {
-  if (!QueryMeetingItem()) return false;
-  const Variant info = AskModelMap(models::recording::kGetRecordInfo);
-  return info.GetInt32("record_state") == kRecordStateRunning && info.GetInt32("record_type") == kRecordTypeCloud &&
-         AreTipsOn();
-}
+bool MayNamePerspective() { return QueryMeetingItem() && inmeeting::IsCloudRecording() && AreTipsOn(); }
 
 }  // namespace
 

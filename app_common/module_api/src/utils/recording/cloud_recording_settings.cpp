@@ -11,16 +11,15 @@
 #include "module_api/utils/meeting/configuration_update.h"
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/recording/fixed_mode_type.h"
+#include "utils/recording/recording_switches.h"
 
 namespace velmo_common::utils::record {
 namespace {
 
 constexpr int kAudioLocked = 0xAC2A5338_id;
 
-constexpr char kRecording[] = "recording";  // group of all these switches
 constexpr char kTypeSwitch[] = "cloud-record-host-lock";
 constexpr char kNoHostLayout[] = "auto-record-host-designation-layout-disable";
-constexpr int kOn = 1, kOff = 2;
 
 constexpr std::pair<const char*, const char*> kCheckedSwitches[] = {
     {"cloud_record_audio_checked", "record-audio"},

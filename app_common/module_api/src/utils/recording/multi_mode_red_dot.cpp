@@ -4,6 +4,7 @@
 
 #include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/recording/cloud_recording_settings.h"
+#include "utils/recording/recording_switches.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -20,7 +21,7 @@ std::string GetPresentRedDot() {
 }  // namespace
 
 std::vector<velmosdk::AbilityConfigDelegateInfo> GetRedDotRelatedAbilityConfig() {
-  return {{"recording", "cloud-record-switch", false}, {"recording", "cloud_record_multi_mode_gray_level", false}};
+  return {{kRecording, "cloud-record-switch", false}, {kRecording, "cloud_record_multi_mode_gray_level", false}};
 }
 
 void HandleRedDotRelatedAbilityConfigChanged(bool& is_changed) {

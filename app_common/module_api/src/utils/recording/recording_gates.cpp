@@ -10,14 +10,13 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/members/webinar.h"
+#include "utils/recording/recording_switches.h"
 
 namespace velmo_common::utils::record {
 namespace {
 
-constexpr char kRecording[] = "recording";  // groups of switches
-constexpr char kQuickRecord[] = "quick_record_ability";
+constexpr char kQuickRecord[] = "quick_record_ability";  // A group of server switches.
 
-constexpr int kOn = 1, kOff = 2;
 constexpr int kMultiModeOpen = 2;  // level of the roll-out
 
 constexpr SettingItem<bool> kTellAudienceOfRemoval{"webinar_audience_remove_record_notify_switch.enable", true};

@@ -5,12 +5,12 @@
 #include "util/deviceinfo.h"
 #include "util/networkinfo.h"
 #include "util/time.h"
+#include "utils/foundation/durations.h"
 #include "velmosdk/services.h"
 
 namespace velmo_common::utils::overseas {
 namespace {
 
-constexpr int64_t kDay = 24 * 60 * 60;
 constexpr SettingItem<uint64_t> kLastRun{"network.detect.task.last.run.timestamp", 0};
 
 bool IsTooEarly(uint64_t interval) {
@@ -35,7 +35,7 @@ void OverseasNetworkDetect(const Variant* task_text) {
     return;
   }
   const Variant& interval = task["task_time_limit"];
-  if (IsTooEarly(interval.IsInteger() && interval.AsInteger() > 0 ? interval.AsInteger() : kDay)) return;
+  if (IsTooEarly(interval.IsInteger() && interval.AsInteger() > 0 ? interval.AsInteger() : kSecondsPerDay)) return;
 
   INetworkDetectService* service = nullptr;
   QueryNetworkDetectService(&service);

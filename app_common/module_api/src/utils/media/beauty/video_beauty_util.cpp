@@ -10,6 +10,7 @@
 #include "module_api/utils/system/app_theme.h"
 #include "util/file.h"
 #include "util/time.h"
+#include "utils/foundation/durations.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -19,7 +20,6 @@ using namespace velmo_common::utils;
 
 constexpr int32_t kLiteEngine = 0;
 constexpr double kMaxStrength = 10;
-constexpr uint64_t kSecondsPerDay = 24 * 60 * 60;
 constexpr uint64_t kExpiryWarningDays = 2;
 
 constexpr char kNoneIcon[] = "beauty_none";
