@@ -25,11 +25,19 @@ constexpr Endpoint kBanner{"/v2/activity-logic/banners/activity-banner", "<activ
 constexpr Endpoint kMark{"/v2/activity-logic/banners/activity-banner-mark", "<activity_banner_mark>",
                          "<activity_banner_mark>"};
 
+constexpr char kParameters[] = "parameters";
+
+// Masks the parameters of a promotion query, because the caller may put anything in them.
+void LogRequest(const Endpoint& endpoint, JsonValue body) {
+  if (body.Contain(kParameters)) body.Set(kParameters, ToLogText(body[kParameters]));
+  VELMO_LOG(Trace) << endpoint.request_tag << " : request params : " << body.ToStyledString();
+}
+
 template <class Request>
 Request* Prepare(Request* request, const Endpoint& endpoint, const JsonValue& body) {
-  const std::string text = body.ToStyledString();
-  VELMO_LOG(Trace) << endpoint.request_tag << " : request params : " << text;
-  PreparePost(request, velmosdk::utils::cgi::MakeCgiCommonUrlPath(endpoint.path))->SetBody(text)->WithToken(true);
+  LogRequest(endpoint, body);
+  const std::string url = velmosdk::utils::cgi::MakeCgiCommonUrlPath(endpoint.path);
+  PreparePost(request, url)->SetBody(body.ToStyledString())->WithToken(true);
   return request;
 }
 
@@ -146,9 +154,9 @@ ActivityBannerRequest* ActivityBannerRequest::InitData(const QueryPromotionConfi
   if (!params.template_key.empty()) body.Set("template_key", params.template_key);
   if (params.banner_id > 0) body.Set("banner_id", params.banner_id);
   if (!params.parameters.IsNull()) {
-    body.Set("parameters", params.parameters);
+    body.Set(kParameters, params.parameters);
   } else if (!params.creator_app_id.empty()) {
-    body.Set("parameters", MakeObject("creator_app_id", params.creator_app_id));
+    body.Set(kParameters, MakeObject("creator_app_id", params.creator_app_id));
   }
   return Prepare(this, kBanner, body);
 }

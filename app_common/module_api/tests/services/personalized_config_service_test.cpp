@@ -254,7 +254,13 @@ TEST_F(PersonalizedConfig, ReplyForADestroyedCopyIsDropped) {
   EXPECT_THAT(client.TakeLog(1), ElementsAre("service released"));
 }
 
-TEST_F(PersonalizedConfig, LogHidesTheUrlsOfReplies) {
+TEST_F(PersonalizedConfig, LogHidesTheUrlsOfRequestsAndReplies) {
+  QueryPromotionConfigParams params;
+  params.parameters.Set("url", "https://a/?ticket=secret");
+  service->GetPromotionConfig(params, nullptr);
+  EXPECT_THAT(client.requests.back()->body, HasSubstr("ticket=secret"));
+  Reply("{}");
+
   for (const Query& query : AllQueries()) {
     for (const char* data :
          {R"({"a": {"bm_id": 1, "url": "https://a/?ticket=secret"}})", R"(["https://a/?ticket=secret"])"}) {
