@@ -4,6 +4,7 @@
 
 #include "module_api/utils/foundation/setting_item.h"
 #include "ptracker/ptracker_log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 
 namespace ptracker {
 namespace {
@@ -16,11 +17,7 @@ struct IgnoreLists {
   std::set<int> actions;
 };
 
-// Leaked on purpose, because views may still be called while the process exits.
-IgnoreLists& GetIgnoreLists() {
-  static auto* lists = new IgnoreLists;
-  return *lists;
-}
+IgnoreLists& GetIgnoreLists() { return velmo_common::utils::ProcessSingleton<IgnoreLists>::Get(); }
 
 template <class T>
 bool IsListed(const std::set<T>& list, const T& value, const char* kind) {

@@ -162,6 +162,14 @@ TEST_F(ViewTracking, ObeysTheSwitchTheIgnoreListAndUninit) {
   EXPECT_THAT(client.Calls(models::settings::kReadSettingB), IsEmpty());
 }
 
+TEST(ViewTrackingIgnoreList, IsEmptyUntilInitialized) {
+  platform_test::Client client;
+  NamedModule runtime("crash_prompt");
+  EXPECT_TRUE(CheckPTrackerIgnored(12, 7, &runtime));
+  InitPTrackerConfig();
+  EXPECT_FALSE(CheckPTrackerIgnored(12, 7, &runtime));
+}
+
 TEST_F(ViewTracking, LoadsNothingWhileSwitchedOff) {
   client.settings.erase(kEnabled);
   InitInterceptor();

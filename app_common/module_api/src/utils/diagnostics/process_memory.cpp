@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "windows/error.h"
 #include "windows/process.h"
+#include "module_api/utils/foundation/process_singleton.h"
 
 namespace velmo_common::utils::vmleak {
 namespace {
@@ -20,11 +21,36 @@ constexpr uint32_t kKibi = 1024;
 // The numbers appear in the log.
 enum class Step { kProcess = 1, kVersion = 2, kMemoryInfo = 3, kAllocate = 5, kWorkingSet = 6, kReallocate = 7 };
 
-// Holds the number of pages, followed by one entry for each page. It is kept between calls and never freed.
-uint32_t* buffer = nullptr;
-uint32_t buffer_bytes = 0;
+// Holds the number of pages, followed by one entry for each page.
+struct WorkingSetBuffer {
+  WorkingSetBuffer() = default;
+  WorkingSetBuffer(const WorkingSetBuffer&) = delete;
+  WorkingSetBuffer& operator=(const WorkingSetBuffer&) = delete;
+  ~WorkingSetBuffer() { std::free(words); }
 
-uint64_t last_reading_bytes = 0;
+  // Leaves the buffer unchanged on failure.
+  bool Reserve(uint32_t page_count) {
+    const uint64_t needed = (uint64_t{page_count} + 1) * sizeof *words;
+    if (needed <= bytes) return true;
+    if (needed + kSlackBytes > std::numeric_limits<uint32_t>::max()) return false;
+
+    const auto new_bytes = static_cast<uint32_t>(needed + kSlackBytes);
+    void* grown = std::realloc(words, new_bytes);
+    if (!grown) return false;
+    words = static_cast<uint32_t*>(grown);
+    bytes = new_bytes;
+    return true;
+  }
+
+  uint32_t* words = nullptr;
+  uint32_t bytes = 0;
+};
+
+struct MemoryState {
+  WorkingSetBuffer buffer;  // Kept between calls, so that most of them allocate nothing.
+  uint64_t last_reading_bytes = 0;
+};
+MemoryState& State() { return ProcessSingleton<MemoryState>::Get(); }
 
 // Logs the failure and returns 0, which stands for "no reading".
 uint64_t Fail(Step step) {
@@ -33,32 +59,20 @@ uint64_t Fail(Step step) {
   return 0;
 }
 
-// Leaves the buffer unchanged on failure.
-bool ReserveBuffer(uint32_t page_count) {
-  const uint64_t needed = (uint64_t{page_count} + 1) * sizeof *buffer;
-  if (needed <= buffer_bytes) return true;
-  if (needed + kSlackBytes > std::numeric_limits<uint32_t>::max()) return false;
-
-  const auto bytes = static_cast<uint32_t>(needed + kSlackBytes);
-  void* grown = std::realloc(buffer, bytes);
-  if (!grown) return false;
-  buffer = static_cast<uint32_t*>(grown);
-  buffer_bytes = bytes;
-  return true;
-}
-
 uint64_t CountPrivatePages(windows::HANDLE process) {
   uint32_t probe[2] = {};
   if (!windows::K32QueryWorkingSet(process, probe, sizeof probe) &&
       windows::GetLastError() != windows::ERROR_BAD_LENGTH)
     return 0;
   if (probe[0] == 0) return 0;
-  if (!ReserveBuffer(probe[0])) return Fail(buffer ? Step::kReallocate : Step::kAllocate);
-  if (!windows::K32QueryWorkingSet(process, buffer, buffer_bytes)) return Fail(Step::kWorkingSet);
+
+  WorkingSetBuffer& buffer = State().buffer;
+  if (!buffer.Reserve(probe[0])) return Fail(buffer.words ? Step::kReallocate : Step::kAllocate);
+  if (!windows::K32QueryWorkingSet(process, buffer.words, buffer.bytes)) return Fail(Step::kWorkingSet);
 
   // The working set may have changed between the two queries.
-  const uint32_t count = std::min<uint32_t>(buffer[0], buffer_bytes / sizeof *buffer - 1);
-  const uint32_t* pages = buffer + 1;
+  const uint32_t count = std::min<uint32_t>(buffer.words[0], buffer.bytes / sizeof *buffer.words - 1);
+  const uint32_t* pages = buffer.words + 1;
   return std::count_if(pages, pages + count, [](uint32_t page) { return !(page & kSharedPageFlag); });
 }
 
@@ -81,8 +95,8 @@ uint64_t ReadBytes() {
 
 // Returns kilobytes.
 uint64_t GetCurrentProcessMemoryForWin() {
-  if (const uint64_t bytes = ReadBytes()) last_reading_bytes = bytes;
-  return last_reading_bytes / kKibi;
+  if (const uint64_t bytes = ReadBytes()) State().last_reading_bytes = bytes;
+  return State().last_reading_bytes / kKibi;
 }
 
 }  // namespace

@@ -59,6 +59,15 @@ TEST(ProcessMemory, StaysWithinItsBuffer) {
   EXPECT_EQ(VmGetCurrentProcessMemory(), 1.0f / kPagesPerMegabyte);
 }
 
+TEST(ProcessMemory, ReturnsZeroUntilTheBufferCanBeAllocated) {
+  Client client;
+  SetQueries(client, UINT32_MAX, true);
+  EXPECT_EQ(VmGetCurrentProcessMemory(), 0.0f);
+  EXPECT_THAT(client.TakeLog(), testing::ElementsAre(testing::StartsWith("failed to get process memory 5 ")));
+  SetQueries(client, 10, true);
+  EXPECT_GT(VmGetCurrentProcessMemory(), 0.0f);
+}
+
 TEST(ProcessMemory, ReturnsTheLastReadingOnFailure) {
   const struct {
     int logged_step;
