@@ -2,9 +2,9 @@
 
 #include <set>
 
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/setting_item.h"
 #include "ptracker/ptracker_log.h"
-#include "module_api/utils/foundation/process_singleton.h"
 
 namespace ptracker {
 namespace {

@@ -9,6 +9,7 @@
 #include "module_api/services/profile_ui_config_request.h"
 #include "module_api/utils/foundation/log.h"
 #include "services/request_helpers.h"
+#include "utils/foundation/shared_scope_singleton.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -18,6 +19,7 @@ using namespace velmosdk::plugin;
 using velmosdk::utils::version_util::IsTeamlySdk;
 using DelegateMap = std::map<int32_t, IActivityBannerDelegate*>;
 
+// The status code and business code of a promotion query that failed.
 constexpr int32_t kNoPromotion = -1;
 
 void LogIfRefused(const char* prefix, const Result& result) {
@@ -49,7 +51,7 @@ bool CheckDelegate(const IActivityBannerDelegate* delegate) {
 }  // namespace
 
 PersonalizedConfigService* PersonalizedConfigService::SharedInstance() {
-  return GetSharedService<PersonalizedConfigService>();
+  return velmo_common::utils::GetSharedScopeSingleton<PersonalizedConfigService>();
 }
 
 bool PersonalizedConfigService::GetProfileUIConfig(std::function<void(const ProfileQueryUIConfigRspData*)> callback) {

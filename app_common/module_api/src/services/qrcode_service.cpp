@@ -5,6 +5,7 @@
 
 #include "module_api/utils/foundation/while_alive.h"
 #include "services/request_helpers.h"
+#include "utils/foundation/shared_scope_singleton.h"
 
 namespace velmo {
 namespace {
@@ -13,7 +14,7 @@ std::atomic<uint64_t> last_check_number{0};
 
 }  // namespace
 
-QrcodeService* QrcodeService::SharedInstance() { return GetSharedService<QrcodeService>(); }
+QrcodeService* QrcodeService::SharedInstance() { return velmo_common::utils::GetSharedScopeSingleton<QrcodeService>(); }
 
 bool QrcodeService::VerifyQrcode(const std::string& qrcode, uint64_t request_id, IQrcodeServiceDelegate* delegate,
                                  bool with_token) {

@@ -20,8 +20,8 @@ void ReadField(const JsonValue& object, const char* key, std::string& field) {
   if (const JsonValue value = object[key]; value.IsString()) field = value.AsString();
 }
 
-std::string ToLogText(const JsonValue& reply) {
-  const auto value = base::variant::Variant::FromJson(reply);
+std::string ToLogText(const JsonValue& json) {
+  const auto value = base::variant::Variant::FromJson(json);
   return velmosdk::utils::safety::VariantToSafeString(&value);
 }
 

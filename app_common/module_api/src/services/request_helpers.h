@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "base/json.h"
-#include "module_api/utils/foundation/scope_singleton.h"
 #include "velmosdk/cgi.h"
 
 // Helpers for the CGI requests and the services that send them.
@@ -21,8 +20,8 @@ velmosdk::plugin::VelmoSignalRequest* PreparePost(velmosdk::plugin::VelmoSignalR
 void ReadField(const base::json::JsonValue& object, const char* key, int32_t& field);
 void ReadField(const base::json::JsonValue& object, const char* key, std::string& field);
 
-// Formats a server reply for the log. Its strings are masked, because they include URLs with queries.
-std::string ToLogText(const base::json::JsonValue& reply);
+// Formats JSON for the log. Its strings are masked, because they may include URLs with queries.
+std::string ToLogText(const base::json::JsonValue& json);
 
 // Creates a Request from `arguments` and starts it. Returns whether it started. `on_reply` receives the request's
 // Record, or null, on any thread.
@@ -35,15 +34,6 @@ bool SendRequest(Handler on_reply, Arguments&&... arguments) {
   return request->Run([request, on_reply = std::move(on_reply)](const velmosdk::plugin::Result* result) mutable {
     on_reply(static_cast<const Record*>(result));
   });
-}
-
-// Returns a scope singleton that is owned by a std::shared_ptr, so that reply handlers can hold weak references to it.
-template <class Service>
-Service* GetSharedService() {
-  struct Owner {
-    std::shared_ptr<Service> service = std::make_shared<Service>();
-  };
-  return velmo_common::utils::ScopeSingleton<Owner>::Get()->service.get();
 }
 
 }  // namespace velmo

@@ -12,13 +12,16 @@ namespace velmo {
 // The server's verdict on a scanned QR code. Check `biz_code` first: if it is not 0, the check failed, and the trust
 // type and open type are only defaults.
 struct VerifyQrcodeInfo {
+  static constexpr int32_t kDefaultTrustType = 2;
+  static constexpr int32_t kDefaultOpenType = 1;
+
   std::string qrcode;
   int64_t biz_code = 0;  // -1 if the check failed without a code from the server.
   std::string msg;
 
   // The server defines the values of both types.
-  int32_t trust_type = 2;
-  int32_t open_type = 1;
+  int32_t trust_type = kDefaultTrustType;
+  int32_t open_type = kDefaultOpenType;
   std::string redirect;
 
   // The texts of the warning to show. They are set only for trust type 1.

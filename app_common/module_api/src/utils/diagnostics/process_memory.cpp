@@ -6,9 +6,9 @@
 #include <limits>
 
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "windows/error.h"
 #include "windows/process.h"
-#include "module_api/utils/foundation/process_singleton.h"
 
 namespace velmo_common::utils::vmleak {
 namespace {

@@ -113,7 +113,8 @@ void UpdateCompanyContactsTabSwitch(bool refresh) {
     kContactsTab.SetThroughFunction4(ServerShowsContactsTab());
     kContactsTabStored.SetThroughFunction4(true);
   }
-  IsCompanyContactsTabSwitch();  // Logs the value that now applies.
+  // Called only to log the value that now applies.
+  IsCompanyContactsTabSwitch();
 }
 
 bool IsCompanyContactsTabSwitch() {

@@ -6,16 +6,16 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/identity/local_account.h"
 #include "utils/foundation/one_of.h"
+#include "utils/identity/account_types.h"
 #include "velmosdk/plugins.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils::account {
 namespace {
 
-constexpr int kEducation = 16;     // account_type
-constexpr int kInEffect = 1;       // pay_status
-constexpr int kProfessional = 17;  // pay_type
-constexpr int kPaid[] = {2, 11, 16, kProfessional};
+constexpr int kEducation = 16;  // account_type
+constexpr int kInEffect = 1;    // pay_status
+constexpr int kPaid[] = {2, 11, 16, kProfessionalPlan};
 constexpr int kNotRecycled[] = {0, 1};  // recycle_policy
 
 Variant GetPayPlan() { return AskModel<Variant>(models::account::kGetPayPlan); }
@@ -39,7 +39,7 @@ bool IsValidPaidAccount() {
 
 bool IsAccountValidMemberShip() {
   const Variant plan = GetPayPlan();
-  return plan.GetInt32("pay_status") == kInEffect && plan.GetInt32("pay_type") == kProfessional;
+  return plan.GetInt32("pay_status") == kInEffect && plan.GetInt32("pay_type") == kProfessionalPlan;
 }
 
 bool IsAccountInRecycleResState() { return !IsOneOf(GetPayPlan().GetInt32("recycle_policy"), kNotRecycled); }

@@ -1,7 +1,6 @@
 #include "module_api/utils/identity/local_account.h"
 
 #include <cstdint>
-#include <optional>
 
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
@@ -9,6 +8,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "utils/foundation/one_of.h"
+#include "utils/identity/account_types.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils {
@@ -17,17 +17,8 @@ namespace {
 std::string GetSelf(const char* field) { return AskModelMap(models::authorization::kQueryAuthData).GetString(field); }
 
 // Of account_type.
-constexpr int kPersonalAccount = 0;
 constexpr int kEnterpriseMembers[] = {2, 11, 15, 16, 18};
 constexpr int kWatermarked[] = {1, 2, 15, 18};
-
-// Returns nothing if the call fails.
-template <class T = int32_t>
-std::optional<T> AskAccountType() {
-  Variant account(VariantType::kMap);
-  if (!CallModel(models::account::kGetAccountType, Variant::Null(), &account)) return std::nullopt;
-  return static_cast<T>(account.GetInteger("account_type"));
-}
 
 }  // namespace
 
@@ -90,17 +81,17 @@ bool IsMeetingEnterpriseMember() {
 bool IsPersonalFreeNeedPay() {
   const auto account_type = AskAccountType();
   if (!account_type) return false;
-  if (*account_type == kPersonalAccount) return true;
+  if (*account_type == kFreeAccountType) return true;
   const auto plan = AskModelMap(models::account::kGetPayPlan);
   if (!plan.Has("pay_type") || !plan.Has("pay_status")) {
     VELMO_LOG(Trace) << "pay_plan_info is invalid, no need pay";
     return false;
   }
-  constexpr int64_t kTrial = 0, kProfessional = 17, kLapsed = 2;
+  constexpr int64_t kLapsed = 2;
   const int64_t pay_type = plan.GetInteger("pay_type");
   const int64_t pay_status = plan.GetInteger("pay_status");
   VELMO_LOG(Trace) << "pay_type = " << pay_type << " pay_status = " << pay_status;
-  return pay_type == kTrial || (pay_type == kProfessional && pay_status == kLapsed);
+  return pay_type == kTrialPlan || (pay_type == kProfessionalPlan && pay_status == kLapsed);
 }
 
 bool IsWaterMarkVisible() {

@@ -1,8 +1,8 @@
 #include "module_api/utils/imaging/downloaded_image.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "util/convert.h"
 #include "util/crypto.h"
 #include "util/file.h"
 
@@ -10,8 +10,7 @@ namespace velmo_common::utils {
 namespace {
 
 bool HasJpegExtension(const std::string& path) {
-  std::string extension = path.substr(std::min(path.rfind('.'), path.size()));
-  for (char& c : extension) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  const std::string extension = util::convert::ToLower(path.substr(std::min(path.rfind('.'), path.size())));
   return extension == ".jpg" || extension == ".jpeg";
 }
 

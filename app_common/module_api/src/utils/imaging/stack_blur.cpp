@@ -12,8 +12,9 @@ namespace {
 using Pixel = uint32_t;
 constexpr unsigned kColours = 3;
 constexpr unsigned kAlpha = 3;
+constexpr unsigned kBitsPerChannel = 8;
 
-constexpr uint32_t Channel(Pixel pixel, unsigned channel) { return (pixel >> (8 * channel)) & 0xFF; }
+constexpr uint32_t Channel(Pixel pixel, unsigned channel) { return (pixel >> (kBitsPerChannel * channel)) & 0xFF; }
 
 // This many neighbouring rows or columns are blurred together, so that the compiler can vectorize across them.
 constexpr size_t kLanes = 32;
@@ -25,11 +26,14 @@ struct Scale {
   unsigned shift;
 };
 
+// The shift for a total weight of 1. It grows by one whenever the weight doubles.
+constexpr unsigned kMinShift = 9;
+
 // Computes the entry of the standard StackBlur tables. Rounding the multiplier up keeps uniform areas unchanged. The
 // shift is at most 24 and the result fits in a byte, so the product fits in 32 bits.
 Scale ScaleForRadius(unsigned radius) {
   const uint32_t weight = (radius + 1) * (radius + 1);
-  unsigned shift = 9;
+  unsigned shift = kMinShift;
   for (uint32_t rest = weight; rest > 1; rest /= 2) ++shift;
   return {((uint32_t{1} << shift) + weight - 1) / weight, shift};
 }
@@ -89,9 +93,9 @@ class Window {
     Lanes result;
     for (size_t i = 0; i < kLanes; ++i) {
       const uint32_t alpha = Channel(centre[i], kAlpha);
-      result[i] = alpha << (8 * kAlpha);
+      result[i] = alpha << (kBitsPerChannel * kAlpha);
       for (unsigned c = 0; c < kColours; ++c) {
-        result[i] |= std::min((sum_[c][i] * scale_.multiplier) >> scale_.shift, alpha) << (8 * c);
+        result[i] |= std::min((sum_[c][i] * scale_.multiplier) >> scale_.shift, alpha) << (kBitsPerChannel * c);
       }
     }
     return result;

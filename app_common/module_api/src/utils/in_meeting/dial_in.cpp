@@ -29,6 +29,11 @@ constexpr int kDefaultMinFoldCount = 4;
 constexpr int kDefaultMinPopupCount = 9;
 constexpr int kCloseButtonType = 3;
 
+// These are reported if there is no dial-in configuration.
+constexpr int kDefaultPayType = 1;
+constexpr char kDefaultUserType[] = "normaluser";
+constexpr int kDefaultButtonType = 2;
+
 struct Scene {
   kPstnReportFrom id;
   const char* source;  // The member of the dial-in data that holds the report info.
@@ -61,7 +66,8 @@ void OnAlertButton(int button, Variant alert_data, UIViewModelBrowserFuncAdapter
 void ReportWithConfiguration(const std::string& event, bool with_button) {
   Variant config;
   if (!CallModel(models::dial_in::kGetDialInConfig, Variant::Null(), &config)) {
-    config = VariantMap{{"pay_type", 1}, {"user_type", "normaluser"}, {"button_type", 2}};
+    config =
+        VariantMap{{"pay_type", kDefaultPayType}, {"user_type", kDefaultUserType}, {"button_type", kDefaultButtonType}};
   }
   Properties properties{{"pstn_pay_type", std::to_string(GetMapValueOrDefault(config, "pay_type", 0))},
                         {"user_type", config.GetString("user_type")}};

@@ -4,7 +4,6 @@
 
 #include "base/analytics.h"
 #include "build_settings.h"
-#include "framework/models/account.h"
 #include "framework/models/in_meeting.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
@@ -12,6 +11,7 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/web_urls.h"
 #include "utils/foundation/one_of.h"
+#include "utils/identity/account_types.h"
 
 namespace velmo_common::utils::activity {
 namespace {
@@ -124,7 +124,7 @@ bool IsAfterMeetingSupportOpenLobby() {
 bool IsSupportActivityMeetingShare() { return GetUIControlConfigInt(kGroup, "support_activity_meeting_share", 1) == 1; }
 
 void ReportActivityPromotionEvent(std::string event) {
-  const int account_type = AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type");
+  const int account_type = AskAccountType().value_or(kFreeAccountType);
   base::analytics::LogEventWithProperty(event, "type_ticket_buyers_uid", std::to_string(account_type));
 }
 

@@ -9,6 +9,7 @@
 #include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/identity/local_account.h"
 #include "utils/foundation/one_of.h"
+#include "utils/identity/account_types.h"
 #include "velmosdk/environment.h"
 
 namespace velmo_common::utils::business_feature {
@@ -77,17 +78,13 @@ bool IsVipLabelVisible(FeatureType type, bool check_review) {
 namespace velmo_common::utils::abilityswitch {
 namespace {
 
-constexpr int kFreeAccountType = 0;
-
 struct LimitFreeSwitches {
   bool cooperation = true;
   bool interpretation = true;
 };
 LimitFreeSwitches& Switches() { return ProcessSingleton<LimitFreeSwitches>::Get(); }
 
-bool IsFreeVersion() {
-  return AskModel<Variant>(models::account::kGetAccountType).GetInt32("account_type") == kFreeAccountType;
-}
+bool IsFreeVersion() { return AskAccountType().value_or(kFreeAccountType) == kFreeAccountType; }
 
 }  // namespace
 

@@ -7,13 +7,10 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/identity/account_facts.h"
+#include "utils/identity/account_types.h"
 
 namespace velmo_common::utils {
 namespace {
-
-// Values of account::GetAccountType().
-constexpr int kTrialPlan = 0;
-constexpr int kProfessionalPlan = 17;
 
 enum PayType { kPayTypeDefault = 0, kPayTypeTrial = 1, kPayTypeProfessional = 3 };
 
@@ -36,7 +33,7 @@ std::string GetPayPageUrl() {
 namespace velmo {
 namespace {
 
-constexpr int kRedeemFailed = 0xC7BD5D55_id;
+constexpr int kRedeemFailed = 0xC7BD5D55_id;  // The message for all other codes.
 constexpr std::pair<unsigned, int> kRedeemMessageByCode[] = {
     {22203, 0xA754BF77_id}, {22204, 0x6CD83BDF_id}, {22205, 0xA754BF77_id}, {22206, 0xA754BF77_id}};
 

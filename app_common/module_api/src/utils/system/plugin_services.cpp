@@ -1,6 +1,6 @@
 #include "module_api/utils/system/plugin_services.h"
 
-#include "module_api/utils/foundation/scope_singleton.h"
+#include "utils/foundation/shared_scope_singleton.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -14,11 +14,6 @@ Plugin* FindPlugin(const char* plugin_name, const char* interface_id) {
   QueryPluginInterface(plugin_name, interface_id, &plugin);
   return plugin;
 }
-
-// Holds the service in a shared_ptr, so that shared_from_this() works.
-struct QuestServiceHolder {
-  std::shared_ptr<QuestPluginService> service = std::make_shared<QuestPluginService>();
-};
 
 }  // namespace
 
@@ -44,6 +39,6 @@ VirtualBackgroundServicePlugin* GetVirtualBackgroundService() {
   return FindPlugin<VirtualBackgroundServicePlugin>("kavrel_media_preprcess", "plugins:virtualbackground");
 }
 
-QuestPluginService* GetQuestService() { return ScopeSingleton<QuestServiceHolder>::Get()->service.get(); }
+QuestPluginService* GetQuestService() { return GetSharedScopeSingleton<QuestPluginService>(); }
 
 }  // namespace velmo_common::utils

@@ -148,6 +148,7 @@ std::vector<Entry> MakeEntries() {
       {U::kScheduleRedirect, web + "/user-center/webinar/schedule"},
       {U::kShareToOther, web + "/operation-activity/invite-activity", "", kAsStored, kAddress, "url is Invalid"},
       {U::kUserCenterMiddleLogin, web + "/v2/login/middle", "", kAsStored, kMovedAddress},
+      {U::kWholeCaption, web + "/v2/captions", "", kMoved, kAddress, "url is Invalid", "whole_caption_url: "},
 
       // Never set.
       {U::kEnrollQuestionInfo, web + "/velmo-tapi/enroll/v1/getMyAnswers"},
@@ -169,7 +170,6 @@ std::vector<Entry> MakeEntries() {
       {U::kVipCenter, web + "/v2/buy/vipcenter"},
       {U::kWebDocUserInfoPath, "/v2/user-logic/doc/get-info-by-code", "", kAsStored},
       {U::kWebViewModal, web + "/v2/webview/modal"},
-      {U::kWholeCaption, web + "/v2/captions", "", kMoved, kAddress, "url is Invalid", "whole_caption_url: "},
       {U::kAuthQrCode, web + "/v2/qrcode/auth?"},
       {U::kMultiQrCode, web + "/v2/qrcode-login?"},
       {U::kSmsCodeHelp, web + "/code-explain-page/"},

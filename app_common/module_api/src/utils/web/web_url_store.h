@@ -68,6 +68,7 @@ enum class WebUrl {
   kScheduleRedirect,
   kShareToOther,
   kUserCenterMiddleLogin,
+  kWholeCaption,
 
   kEnrollQuestionInfo,
   kIpc,
@@ -88,7 +89,6 @@ enum class WebUrl {
   kVipCenter,
   kWebDocUserInfoPath,
   kWebViewModal,
-  kWholeCaption,
 
   kAuthQrCode,
   kMultiQrCode,

@@ -16,9 +16,8 @@ class LogFaultReporter;
 //
 // - It uploads the platform's custom errors, and the stacks that the framework or a module asks for.
 // - It periodically reports the most frequent error in the log as an analytics event.
-// - In builds that are not for release, it gives the crash reporter an id and writes that to "crash_uuid.txt" in the
-// log
-//   folder.
+// - In builds that are not for release, it gives the crash reporter an id and writes that to "crash_uuid.txt" in
+//   the log folder.
 //
 // The two Report functions may be called from any thread. Everything else is main thread only.
 class VELMO_EXPORT CustomErrorReportManager : public velmosdk::IAbilityConfigDelegate {
