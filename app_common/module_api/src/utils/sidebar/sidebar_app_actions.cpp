@@ -11,6 +11,7 @@
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/sidebar/sidebar_app_info.h"
 #include "utils/sidebar/apps_model.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils::sidebar {
 namespace {
@@ -149,7 +150,7 @@ bool CloseAllAppByPosition(Position position, bool outside, CloseSidebarAppReaso
 }
 
 bool ReportWebAppOpened(Variant& info) {
-  VELMO_LOG(Trace) << info.ToString();
+  VELMO_LOG(Trace) << web::WithoutUrlQueries(info).ToString();
   if (!HasModel(models::kOpenAppReport)) {
     VELMO_LOG(Error) << "open_app_model invalid";
     return false;

@@ -50,8 +50,9 @@ bool BooleanByExtensionId(const std::string& extension_id, const char* key, bool
 // `description` names the field in the error log.
 std::string StringByAppId(const std::string& open_app_id, const char* key, const char* description) {
   const Variant value = GetSidebarAppInfoValueByAppIdAndKey(open_app_id, key);
-  if (!value.IsString())
+  if (!value.IsString()) {
     VELMO_LOG(Error) << "get " << description << " by app id failed! open_app_id = " << open_app_id;
+  }
   return value.AsStr();
 }
 

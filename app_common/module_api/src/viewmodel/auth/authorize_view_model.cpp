@@ -12,7 +12,7 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/system/startup.h"
+#include "utils/foundation/model_registry.h"
 #include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 #include "viewmodel/action_guard.h"
@@ -44,8 +44,7 @@ AuthorizeViewModelBase::~AuthorizeViewModelBase() {
 // ---- Events ----
 
 void AuthorizeViewModelBase::OnAttached() {
-  auto* runtime = GetAppModuleRuntime();
-  if (!runtime || !runtime->GetModelRegistry()) return;
+  if (!HasModelRegistry()) return;
   using Self = AuthorizeViewModelBase;
   const uint32_t priority = event_priority_;
   events_.Subscribe({

@@ -3,7 +3,7 @@
 #include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/join/join.h"
 
 namespace velmo {
@@ -33,10 +33,10 @@ void Navigation::SubscribeRoomEvent() {
   });
 }
 
-bool Navigation::InmeetingState() { return CallModel(models::in_meeting::kIsInMeeting); }
+bool Navigation::InmeetingState() { return inmeeting::IsInMeeting(/*include_joining=*/false); }
 
 void Navigation::OnEventJoinComplete(const Variant* payload) {
-  if (!payload) return;
+  if (!payload || !payload->IsMap()) return;
   const int result = payload->GetInt32("result");
   VELMO_LOG(Trace) << "result:" << result;
   if (result == 0) UpdateItemStatusByRoomStatus(true);

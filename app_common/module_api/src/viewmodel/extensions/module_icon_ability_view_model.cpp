@@ -20,6 +20,8 @@
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/text/json_text.h"
+#include "utils/foundation/model_registry.h"
+#include "utils/web/log_values.h"
 #include "viewmodel/extensions/extension_helpers.h"
 
 namespace velmo {
@@ -35,13 +37,8 @@ constexpr int kAbilityEnabled = 1;
 constexpr int kDefaultTipIndex = 1;
 constexpr int kFallbackDisableTip = 0xA30A2688_id;
 
-bool HasModelRegistry() {
-  auto* runtime = framework::module::GetModuleService()->GetAppModuleRuntime();
-  return runtime && runtime->GetModelRegistry();
-}
-
 bool IsInInternalMeeting() {
-  const Variant meeting = ReadModelAnswer<Variant>(models::in_meeting::kGetMeetingInformation);
+  const Variant meeting = ReadModelMap(models::in_meeting::kGetMeetingInformation);
   const Variant& item = meeting["meeting_item"];
   return meeting.GetInteger("result") == 0 && !item.IsNull() && IsMeetingInternalMeeting(&item);
 }
@@ -164,7 +161,8 @@ void Icon::DidSelect() {
 }
 
 void Icon::ExtensionIconClickReport(Variant* params) {
-  VELMO_LOG(Trace) << "report param: " << VariantToStyledJsonString(params ? *params : Variant::Null());
+  VELMO_LOG(Trace) << "report param: "
+                   << VariantToStyledJsonString(web::WithoutUrlQueries(params ? *params : Variant()));
   if (!params || !params->IsMap()) {
     VELMO_LOG(Error) << "params invalid!";
     return;

@@ -1,11 +1,13 @@
 // The members of ModuleIconAbilityViewModel that show, hand on and hide tips.
 
+#include <string>
 #include <utility>
 
 #include "framework/extension_protocol.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/in_meeting/layout/window_requests.h"
 #include "module_api/viewmodel/extensions/module_icon_ability_view_model.h"
+#include "utils/web/log_values.h"
 
 namespace velmo {
 namespace {
@@ -34,10 +36,10 @@ void Icon::ShowTips(Variant* tips, Variant* source) {
     return;
   }
   // The host may return a tip while it is still being handed on. Only the icon where the tip started accepts it then,
-  // so a tip cannot circulate forever.
+  // which prevents endless recursion.
   const bool has_returned = is_tip_pending_ && StartedHere(source);
   if (is_tips_showing_ && !has_returned) return;
-  VELMO_LOG(Trace) << "params = " << framework::VariantToString(tips)
+  VELMO_LOG(Trace) << "params = " << framework::VariantToString(web::WithoutUrlQueries(*tips))
                    << ", source = " << framework::VariantToString(source) << ", extension_id = " << OwnExtensionId()
                    << ", prop = " << tips_prop_id_;
 
@@ -88,7 +90,7 @@ void Icon::PassTipOn(const Variant& tips, const Variant* source) {
 }
 
 void Icon::OnDisableTipsShown(const Variant* payload, Variant* result) {
-  if (payload) disable_shown_tips_ = payload->AsBoolean();
+  if (payload && !payload->IsNull()) disable_shown_tips_ = payload->AsBoolean();
 }
 
 // ---- Hiding ----

@@ -4,6 +4,7 @@
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "velmosdk/types.h"
 #include "viewmodel/extensions/extension_helpers.h"
 
 namespace velmo {
@@ -15,8 +16,6 @@ using namespace velmo_common::utils;
 using Tab = SettingsTabAbilityViewModel;
 
 constexpr char kTabIdKey[] = "from_entension_id";  // The host expects this spelling.
-constexpr int kAuthStateAuthorized = 2;
-constexpr int kAuthTypeUser = 1;
 
 }  // namespace
 
@@ -82,7 +81,7 @@ bool Tab::IsUserAuthorized() {
   const int state = auth.GetInt32("auth_state");
   const int type = auth.GetInt32("auth_type");
   VELMO_LOG(Trace) << "auth_state: " << state << ", auth_type: " << type;
-  return state == kAuthStateAuthorized && type == kAuthTypeUser;
+  return state == velmosdk::kAuthStateAuthorized && type == velmosdk::kAuthTypeUser;
 }
 
 bool Tab::IsAboutThisTab(const Variant* payload) const {

@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/in_meeting/collaboration/collaboration.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
 #include "module_api/utils/members/webinar.h"
 #include "module_api/utils/sidebar/sidebar_app_actions.h"
@@ -274,7 +275,7 @@ void Tab::SetPropForStringMeetingIcon() {
 }
 
 void Tab::SetPropForBooleanTabMenuButtonVisible() {
-  const bool in_meeting = CallModel(models::in_meeting::kIsInMeeting);
+  const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   const Variant* menu = GetPropValue(kMenuItems);
   SetPropValue(kMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
 }

@@ -137,7 +137,7 @@ void Tab::HandleCollapseButtonClick(const Variant* arguments) { MoveAppButtonCli
 void Tab::HandlePopupButtonClick(const Variant* arguments) { MoveAppButtonClick(kPopOut); }
 
 void Tab::HandleBaseItemSelectMenuItem(const Variant* arguments) {
-  if (!arguments) return;
+  if (!arguments || !arguments->IsMap()) return;
   MoveAppButtonClick(static_cast<SidebarTitleBarMenuItemType>(
       arguments->GetInt32("SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType")));
 }
@@ -190,7 +190,7 @@ void Tab::SetPropForMapMoveTipsInfo(bool show_tip) {
 // ---- Analytics ----
 
 void Tab::HandleBaseItemPinButtonClick(const Variant* arguments) {
-  if (!arguments) return;
+  if (!arguments || !arguments->IsMap()) return;
   analytics::LogEventWithBoolProperty("e#third_app_mainwindow#third_app_mainwindow_stick#click", "pinstate",
                                       arguments->GetInt32("pinstate") != 0);
 }

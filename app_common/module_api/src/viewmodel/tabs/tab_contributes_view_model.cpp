@@ -4,11 +4,10 @@
 #include <utility>
 
 #include "framework/extension_protocol.h"
-#include "framework/models/in_meeting.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "viewmodel/extensions/extension_helpers.h"
 
 namespace velmo {
@@ -113,8 +112,8 @@ void Host::HandleInstantiateTab(const Variant* request) {
   Variant* map = Writable(request);
   if (!map) return;
   map->Set("parent_view", view_context());
-  if (map->Has("extension_id"))
-    FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, nullptr);
+  if (!map->Has("extension_id")) return;
+  FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, nullptr);
 }
 
 void Host::SetCurrentTab(const char* extension_id) {
@@ -187,7 +186,7 @@ void Host::OnUpdateTabItem(const Variant* command) {
 }
 
 void Host::ReportTabExposure(const std::string& extension_id) {
-  const bool in_meeting = CallModel(models::in_meeting::kIsInMeeting);
+  const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   for (const auto& tab : kReportedTabs) {
     if (extension_id != tab.extension_id) continue;
     analytics::LogEventWith2Properties("e#meeting_invitation#select_invite_type#click", "type", tab.invite_type,

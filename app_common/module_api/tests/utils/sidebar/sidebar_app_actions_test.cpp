@@ -107,6 +107,14 @@ TEST_F(SidebarAppActions, OpenAPageAndReportIt) {
   EXPECT_FALSE(ReportWebAppOpened(page));
 }
 
+TEST_F(SidebarAppActions, ReportAUrlInFullButLogItWithoutItsQuery) {
+  Variant info = Map(R"({"url": "https://notes.example/p?c_token=secret"})");
+  ReportWebAppOpened(info);
+  EXPECT_EQ(client.Calls(models::open_app_report::kReportAppOpened).at(0)["url"],
+            "https://notes.example/p?c_token=secret");
+  EXPECT_THAT(client.TakeLog(), ElementsAre(R"({"url":"https://notes.example/p"})"));
+}
+
 TEST_F(SidebarAppActions, ToggleClosesOnlyWhatTheUserSees) {
   const struct {
     Position position;

@@ -32,6 +32,7 @@ struct HomeNavigation : testing::Test {
 
 TEST_F(HomeNavigation, FollowsSuccessfulJoinsAndLeaves) {
   client.Fire(kJoinCompleted);
+  client.Fire(kJoinCompleted, "not a map");
   client.Fire(kJoinCompleted, Map(R"({"result": 5})"));
   client.Fire(kJoinCompleted, Map(R"({"result": 0})"));
   client.Fire(kLeaveCompleted);

@@ -16,8 +16,13 @@ namespace {
 
 using platform_test::Map;
 using platform_test::View;
+using testing::AllOf;
+using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 constexpr int kTips = 1, kEnable = 2;
@@ -107,6 +112,7 @@ TEST_F(ModuleIcons, FollowTheirAbilityOnJoining) {
                 Map(R"({"result": 0, "meeting_item": {"media_set_type": 1}})"));
   b->UpdateDisableStateOnJoin(nullptr);
   EXPECT_EQ(view_b[kEnable], Map(R"({"enable": true, "disable_tips": "tip 1", "is_internal_meeting": true})"));
+  EXPECT_EQ(client.InitialResults(models::in_meeting::kGetMeetingInformation).back(), Map("{}"));
 }
 
 TEST_F(ModuleIcons, StayEnabledWithoutTheTipTextModel) {
@@ -170,6 +176,17 @@ TEST_F(ModuleIcons, ReportToolBoxClicks) {
                                                                {"c_cpu_arch", "x86"}}}));
 }
 
+TEST_F(ModuleIcons, LogTipsAndClicksWithoutUrlQueries) {
+  const std::string json = R"({"links": [{"url": "https://notes.example/p?c_token=secret"}], "text": "Why? 100%"})";
+  Variant click = Map(json);
+  a->ExtensionIconClickReport(&click);
+  a->Tip(json);
+  const auto log = client.TakeLog();
+  EXPECT_THAT(log, Each(Not(HasSubstr("secret"))));
+  EXPECT_THAT(log, Contains(AllOf(HasSubstr("notes.example"), HasSubstr("Why? 100%"))).Times(2));
+  EXPECT_EQ(view_a[kTips]["links"], Map(json)["links"]);
+}
+
 TEST_F(ModuleIcons, HoldOffImmersiveModeAndOtherTipsUntilTheTipIsHidden) {
   a->HideTipsIfNeed();
   a->Tip(R"({"text": "first"})");
@@ -219,6 +236,7 @@ TEST_F(ModuleIcons, DropATipWhoseStartingIconIsGone) {
 TEST_F(ModuleIcons, WithTipsDisabledEndTheChain) {
   host.Send("b", "DisableTipsShown", true);
   host.Send("b", "DisableTipsShown");
+  host.FireP2PExtensionEvent("b", "DisableTipsShown", &Variant::Null(), nullptr);
   host.Send("b", "OnShowTipsEvent");
   a->Tip(R"({"show_to_next": true})");
   EXPECT_THAT(host.commands, SizeIs(1));

@@ -109,8 +109,11 @@ TEST_F(SidebarTabs, IgnoreEmptyPayloadsAndOtherApps) {
   }
   client.Fire(models::meeting_settings::kSettingsUpdated);
   client.Fire(models::kOutsideSidebarApps, kAppInfoUpdated);
-  view.Act(kPin);
-  view.Act(kSelectItem);
+  for (int action : {kPin, kSelectItem}) {
+    view.Act(action);
+    view.Act(action, "not a map");
+    tab->HandleAction(action, &Variant::Null());
+  }
   SelectItem(3);
   Support(0);
   MoveTo(2);
