@@ -9,6 +9,10 @@ constexpr char kHome[] = "velmo://page/home";
 constexpr char kRecordShare[] = "velmo://page/quick_record/video_share_view";
 constexpr char kSettings[] = "velmo://page/setting";  // selected_tab_id, top_most
 
+// Device failures: user_trigger
+constexpr char kAudioExceptionAlert[] = "velmo://page/inmeeting/audio_exception_alert";
+constexpr char kVideoExceptionAlert[] = "velmo://page/video_exception_alert";  // modal_show_mask
+
 // Login and account
 constexpr char kGuide[] = "velmo://page/guide";  // type, need_quick_auth
 constexpr char kGuideDesktop[] = "velmo://page/login/guide_desktop";

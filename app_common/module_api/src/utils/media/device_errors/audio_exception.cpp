@@ -7,6 +7,7 @@
 #include "framework/models/in_meeting_audio.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
@@ -23,8 +24,6 @@ namespace {
 
 namespace audio_model = models::in_meeting_audio;
 using inmeetingnotificationcenter::NotificationCenter;
-
-constexpr char kAlertPage[] = "velmo://page/inmeeting/audio_exception_alert";
 
 // The notification center's interaction codes.
 constexpr int kBannerButton = 0;
@@ -52,7 +51,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
  public:
   static AudioExceptionInfoManager& Get() { return *ScopeSingleton<AudioExceptionInfoManager>::Get(); }
 
-  AudioExceptionInfoManager() : ExceptionManager(audio_model::kDeviceException, kAlertPage, "audio") {}
+  AudioExceptionInfoManager() : ExceptionManager(audio_model::kDeviceException, pages::kAudioExceptionAlert, "audio") {}
 
   // The notification center points into the banner until it is removed.
   ~AudioExceptionInfoManager() override { RemoveBanner(); }
@@ -105,7 +104,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
     if (NotificationCenter::NotificationCenterEnable()) {
       ShowBannerNotification();
     } else {
-      HostNavigator().Push(kAlertPage, PageParameters(payload));
+      HostNavigator().Push(pages::kAudioExceptionAlert, PageParameters(payload));
     }
   }
 

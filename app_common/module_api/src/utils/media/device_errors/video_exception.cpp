@@ -18,13 +18,11 @@ namespace {
 
 namespace camera = models::in_meeting_video;
 
-constexpr char kAlertPage[] = "velmo://page/video_exception_alert";
-
 class VideoExceptionInfoManager : public device_errors::ExceptionManager {
  public:
   static VideoExceptionInfoManager& Get() { return *ScopeSingleton<VideoExceptionInfoManager>::Get(); }
 
-  VideoExceptionInfoManager() : ExceptionManager(camera::kCameraException, kAlertPage, "video") {}
+  VideoExceptionInfoManager() : ExceptionManager(camera::kCameraException, pages::kVideoExceptionAlert, "video") {}
 
   void SetHost(std::shared_ptr<const framework::Context> context, const std::string& page) {
     context_ = std::move(context);
@@ -75,7 +73,7 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
     if (!context_) return;  // The host has left during one of the calls above.
     Variant parameters = PageParameters(payload);
     if (alert_host_page_ == pages::kSettings) parameters.Set("modal_show_mask", false);
-    HostNavigator().PushModal(kAlertPage, std::string(host_page_), std::move(parameters));
+    HostNavigator().PushModal(pages::kVideoExceptionAlert, std::string(host_page_), std::move(parameters));
   }
 
   std::string host_page_;
@@ -96,7 +94,7 @@ void UnregisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context>
 void HandleCloseVideoException() { VideoExceptionInfoManager::Get().CloseAlertInMeeting(); }
 
 void RaiseVideoException(int error_type) {
-  const Variant device = ReadModelAnswer<Variant>(models::media_devices::kGetCurrentCamera);
+  const Variant device = AskModel<Variant>(models::media_devices::kGetCurrentCamera);
   const Variant payload = VariantMap{{"device_id", device.GetString("device_id")},
                                      {"device_state", video::kDeviceStateFailed},
                                      {"error_type", error_type},

@@ -115,6 +115,14 @@ TEST_F(CameraFailure, ClientCanRaiseOneItself) {
             std::vector{Map(R"({"device_id": "cam", "device_state": 1, "error_type": -201, "user_trigger": false})")});
   EXPECT_EQ(OpenAlerts(), 1u);
   EXPECT_EQ(TakeEvent(), "");  // The camera's state is unknown.
+
+  UnregisterVideoExceptionAlertHost(nullptr);
+  client.Answer(models::media_devices::kGetCurrentCamera, [](const Variant*, Variant* result) {
+    result->Set("device_id", "unplugged");
+    return false;
+  });
+  RaiseVideoException(-201);
+  EXPECT_EQ(client.Calls(kReportCameraException).back()["device_id"], Variant(""));
 }
 
 TEST_F(CameraFailure, ActionsAreReportedWithTheCamerasState) {
