@@ -75,11 +75,21 @@ void ResizeVideos(benchmark::State& state) {
   }
 }
 
+// Only copies the map out of the model and frees it. Every change above includes this cost once.
+void FetchVideoStreams(benchmark::State& state) {
+  Gallery gallery(state);
+  for (auto _ : state) benchmark::DoNotOptimize(velmo::VideoStreamManager::GetStreamSize());
+}
+
 void GallerySizes(benchmark::internal::Benchmark* run) {
   run->ArgNames({"streams", "visible"})->ArgsProduct({{100, 1000}, {9, 25, 49}})->Unit(benchmark::kMicrosecond);
 }
 
 BENCHMARK(TurnVideoPage)->Apply(GallerySizes);
 BENCHMARK(ResizeVideos)->Apply(GallerySizes);
+BENCHMARK(FetchVideoStreams)
+    ->ArgNames({"streams", "visible"})
+    ->ArgsProduct({{100, 1000}, {0}})
+    ->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "module_api/utils/media/video/video_stream_manager.h"
 
-#include <optional>
 #include <utility>
 
 #include "framework/models/video_streams.h"
@@ -48,15 +47,25 @@ void VideoStreamManager::SetVisibleStreamList(const Variant* list) {
   Variant entries = list ? list->AsArray() : VariantArray();
   if (entries.Empty() && visible_stream_list_.Empty() && request_map_.empty()) return;
   visible_stream_list_ = std::move(entries);
+  const std::vector<std::string> ids = VisibleIds();
+  visible_ids_ = {ids.begin(), ids.end()};
   VELMO_LOG(Trace) << "visible_stream_list count[" << visible_stream_list_.Size() << "]";
 
   const auto alive = life_.weak_from_this();
   {
-    std::optional<VideoStreamBatchOperationLock> batch;
-    if (GetUIControlConfigBool("video", "video_stream_batch_operation", true)) batch.emplace();
+    const auto batch = JoinBatch();
     if (!PullVisibleStreamsOnly()) return;
   }
   if (!alive.expired()) SchedulePullCheck();
+}
+
+std::shared_ptr<VideoStreamBatchOperationLock> VideoStreamManager::JoinBatch() {
+  auto batch = open_batch_.lock();
+  if (!batch && GetUIControlConfigBool("video", "video_stream_batch_operation", true)) {
+    batch = std::make_shared<VideoStreamBatchOperationLock>();
+    open_batch_ = batch;
+  }
+  return batch;
 }
 
 bool VideoStreamManager::PullVisibleStreamsOnly() {
@@ -64,13 +73,15 @@ bool VideoStreamManager::PullVisibleStreamsOnly() {
   const unsigned int change = ++list_changes_;
   const auto superseded = [&] { return alive.expired() || list_changes_ != change; };
 
+  // Only these can be cancelled below. A request that is made during the change may be newer than the snapshot.
+  const std::vector<std::string> earlier_requests = RequestedIds();
   StreamInfoSnapshot snapshot(StreamInfoSnapshot::kFresh);
   for (const std::string& id : VisibleIds()) {
     VELMO_LOG(Trace) << "stream_id[" << id << "]";
     if (snapshot.Find(id)) PullVideo(id, true);
     if (superseded()) return false;
   }
-  for (const std::string& id : RequestedIds()) {
+  for (const std::string& id : earlier_requests) {
     if (CheckVideoIsVisible(id) && snapshot.Streams().count(id)) continue;
     VELMO_LOG(Trace) << "stream_id : " << id << " is already not visible, so cancel request it";
     CancelPull(id);
@@ -87,7 +98,7 @@ const Variant* VideoStreamManager::CheckVideoIsInVisibleList(const std::string& 
 }
 
 bool VideoStreamManager::CheckVideoIsVisible(const std::string& stream_id) const {
-  return CheckVideoIsInVisibleList(stream_id) != nullptr;
+  return visible_ids_.count(stream_id) != 0;
 }
 
 bool VideoStreamManager::CheckVideoIsRequested(const std::string& stream_id) const {

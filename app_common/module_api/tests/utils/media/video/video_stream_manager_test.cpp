@@ -215,6 +215,27 @@ TEST_F(Streams, SomeSendersOnlyProvideTheBigSizeUnlessOneIsForced) {
   EXPECT_EQ(Pulled(), (Sizes{{"a", 4}, {"b", 4}}));
 }
 
+// Exposes the private UpdateVideoStreamRuleWithVideoMode(). An explicit instantiation may name a private member.
+void SetVideoMode(Manager& manager, int mode);
+template <auto Update>
+struct VideoModeAccess {
+  friend void SetVideoMode(Manager& manager, int mode) { (manager.*Update)(static_cast<Video::VideoModeType>(mode)); }
+};
+template struct VideoModeAccess<&Manager::UpdateVideoStreamRuleWithVideoMode>;
+
+TEST_F(Streams, VideoModeChoosesTheRuleForTheNextPull) {
+  users.AsArray().resize(3);
+  Show({"a"});
+  const std::pair<int, int> kCases[] = {{1, 3}, {0, 1}, {2, 2}, {3, 1}, {1, 3}, {-1, 1}};
+  for (const auto& [mode, size] : kCases) {
+    TakeSent();
+    SetVideoMode(*manager, mode);
+    EXPECT_TRUE(sent.empty());
+    manager->Resume();
+    EXPECT_EQ(Pulled()["a"], size) << mode;
+  }
+}
+
 // ---- Pulling ----
 
 TEST_F(Streams, ListChangeIsOneBatchThatPullsBeforeItCancels) {
@@ -318,13 +339,23 @@ TEST_F(Streams, ChangeFetchesTheMapOnceEvenIfTheSizeRuleRunsQueries) {
   EXPECT_EQ(Pulled(), (Sizes{{"a", 2}, {"b", 2}, {"c", 2}}));
 }
 
-TEST_F(Streams, ListSetDuringAPullWins) {
+TEST_F(Streams, ListSetDuringAPullWinsAndJoinsTheOpenBatch) {
+  client.SetSwitch("video", "video_stream_batch_operation", true);
   on_next_pull = [this] {
     Add("new");
     Show({"new", "c"});
   };
   Show({"a", "b"});
-  EXPECT_EQ(Pulled(), (Sizes{{"c", 1}, {"new", 1}}));
+  EXPECT_EQ(TakeSent(), (Texts{"begin", "pull a 1", "pull new 1", "pull c 1", "cancel a 1", "end"}));
+}
+
+TEST_F(Streams, ListChangeKeepsAStreamThatArrivesAndIsPulledMeanwhile) {
+  on_next_pull = [this] {
+    Add("late");
+    manager->PullVideoAndMakeSureStreamSize("late", true);
+  };
+  Show({"a", "late"});
+  EXPECT_EQ(Pulled(), (Sizes{{"a", 1}, {"late", 1}}));
 }
 
 TEST_F(Streams, ManagerMayBeDestroyedDuringAnyChange) {

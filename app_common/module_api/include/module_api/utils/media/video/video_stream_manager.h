@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "framework/context.h"
@@ -164,12 +165,18 @@ class VELMO_EXPORT VideoStreamManager {
 
  private:
   videoStreamSizeType SizeByRule(const std::string& stream_id, int user_count) const;
-  void UpdateVideoStreamRuleWithVideoMode(Video::VideoModeType mode);
   bool IsBigView(const std::string& stream_id) const;
+
+  // Sets the rule for `mode`, or kRuleNone if the mode is unknown, without resizing the current pulls. The library does
+  // not call this at present; owners use SetStreamRule().
+  void UpdateVideoStreamRuleWithVideoMode(Video::VideoModeType mode);
 
   // The loops iterate over these copies, because every pull or cancellation can change the originals.
   std::vector<std::string> VisibleIds() const;
   std::vector<std::string> RequestedIds() const;
+
+  // Returns the open batch or opens one, because locks must not nest. Returns null if the server disables batching.
+  std::shared_ptr<VideoStreamBatchOperationLock> JoinBatch();
 
   // Returns false if the manager was destroyed or given another list meanwhile.
   bool PullVisibleStreamsOnly();
@@ -192,6 +199,8 @@ class VELMO_EXPORT VideoStreamManager {
   std::unique_ptr<velmo_common::utils::timer::VelTimer> degrage_timer_;
   bool pull_check_enabled_ = true;
   std::unique_ptr<velmo_common::utils::timer::VelTimer> pull_check_timer_;
+  std::unordered_set<std::string> visible_ids_;  // The ids in `visible_stream_list_`, for fast look-up.
+  std::weak_ptr<VideoStreamBatchOperationLock> open_batch_;
   unsigned int list_changes_ = 0;
   velmo_common::utils::Life life_;
 };
