@@ -1,9 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <type_traits>
 #include <utility>
 
 namespace velmo_common::utils {
+
+class Life;
 
 // Wraps a callback that may run after `owner` is destroyed. The wrapper does nothing once the owner is gone, and keeps
 // the owner alive while it runs. `owner` must be held by a std::shared_ptr; otherwise use Life.
@@ -12,7 +15,11 @@ namespace velmo_common::utils {
 template <class T, class Function>
 auto WhileAlive(T* owner, Function function) {
   return [weak = owner->weak_from_this(), function = std::move(function)](auto&&... arguments) mutable {
-    if (auto alive = weak.lock()) function(std::forward<decltype(arguments)>(arguments)...);
+    auto alive = weak.lock();
+    if (!alive) return;
+    // Holding a Life's token would hide its owner's destruction from expired() checks inside the callback.
+    if constexpr (std::is_same_v<std::remove_const_t<T>, Life>) alive.reset();
+    function(std::forward<decltype(arguments)>(arguments)...);
   };
 }
 
