@@ -13,16 +13,18 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/meeting/meeting_code.h"
 #include "module_api/utils/meeting/meeting_type.h"
-#include "module_api/utils/web/derived_urls.h"
 #include "module_api/utils/web/open_web_page.h"
-#include "util/crypto.h"
+#include "utils/alerts/alert_common.h"
 #include "utils/foundation/one_of.h"
+#include "utils/web/login_redirect.h"
 #include "velmosdk/types.h"
 
 namespace velmo {
 namespace {
 
 using namespace velmo_common::utils;
+using alerts::kCancel;
+using alerts::kOk;
 using framework::UIViewModel;
 
 // Errors of a join.
@@ -54,16 +56,12 @@ constexpr int kOwnMeetingFullContent = 0x9206972D_id;  // names the "count" of m
 
 constexpr int kWebinarNotRegistered = 0xCE48B78A_id;
 constexpr int kMeetingNotRegistered = 0xDDAA1CB1_id;
-constexpr int kRegister = 0xCF84DFF4_id;
 constexpr int kGuestNotRegistered = 0x24E328F9_id;
 constexpr int kGuestRegister = 0x6ED020A7_id;
 constexpr int kGuestCancel = 0xC7901B1A_id;
 
 constexpr int kPrivateMeeting = 0x7807C2B9_id;
 constexpr int kPrivateMeetingContent = 0x9E2D32E8_id;
-
-constexpr int kOk = 0xFBB7BF59_id;
-constexpr int kCancel = 0x833B933A_id;
 
 // Of account_type.
 constexpr int kFreeAccount = 0;
@@ -263,20 +261,19 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   }
   const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
   const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
-  Alert({message, "", GetLocalizedString(kRegister), GetLocalizedString(kCancel)},
-        [this, page](int button) {
-          CancelDissolveCurrentMeetingAndQuit();
-          if (button == UIViewModel::kPositive) NavigateToEnrollUrl(page);
-        })
-      .SetAutoDismiss(true)
-      .Show();
+  const auto pressed = [this, page](int button) {
+    const auto alive = life_.weak_from_this();
+    CancelDissolveCurrentMeetingAndQuit();
+    if (button != UIViewModel::kPositive) return;
+    NavigateToEnrollUrl(page, alive.expired() ? nullptr : ViewModelContext());
+  };
+  alerts::MakeEnrollAlert(view_model_, message, WhileAlive(&life_, pressed)).Show();
 }
 
-void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_url) {
+void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_url,
+                                                    std::shared_ptr<const framework::Context> context) {
   analytics::LogEvent("mainpage_null_null_inputmeetcode_webinar_null_null");
-  const std::string url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(),
-                                                                  util::crypto::RawUrlEncode(enroll_url));
-  OpenWebPage(url, ViewModelContext(), false);
+  OpenWebPage(web::WithLogin(enroll_url), std::move(context), false);
 }
 
 // ---- Others ----

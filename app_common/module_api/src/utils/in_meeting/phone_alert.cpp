@@ -3,9 +3,8 @@
 #include <utility>
 
 #include "module_api/utils/foundation/alert.h"
-#include "module_api/utils/web/derived_urls.h"
 #include "module_api/utils/web/url_parameters.h"
-#include "util/crypto.h"
+#include "utils/web/login_redirect.h"
 
 namespace velmo_common::utils::pstn {
 namespace {
@@ -30,8 +29,7 @@ void OpenPhoneAlertUrl(const Variant& data, int button, const std::function<void
   if (button == UIViewModel::kNegative) url = data.GetString("negative_url");
   if (url.empty() || !open_in_browser) return;
   web::AddCommonParam(url);
-  open_in_browser(
-      web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(url)));
+  open_in_browser(web::WithLogin(url));
 }
 
 }  // namespace velmo_common::utils::pstn

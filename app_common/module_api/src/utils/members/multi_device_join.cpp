@@ -7,11 +7,10 @@
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/while_alive.h"
-#include "module_api/utils/web/derived_urls.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
-#include "util/crypto.h"
+#include "utils/web/login_redirect.h"
 #include "utils/web/pay_window.h"
 
 namespace velmo_common::utils::multi_device_join {
@@ -60,7 +59,7 @@ void OpenPayGuideUrl(const std::shared_ptr<const framework::Context>& context, s
   VELMO_LOG(Trace) << "[multi device join utils] open pay guide url: " << web::WithoutQuery(url);
   url = web::ReviseWebUrl(url);
   if (url.find("wv_navigate_style=1") != std::string::npos) {
-    url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(url));
+    url = web::WithLogin(url);
     velmo::OpenWebPage(url, context, false);
     return;
   }

@@ -6,7 +6,6 @@
 #include "framework/navigator.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/pages.h"
-#include "module_api/utils/web/derived_urls.h"
 #include "module_api/utils/web/domains.h"
 #include "module_api/utils/web/navigation_style.h"
 #include "util/convert.h"
@@ -15,6 +14,7 @@
 #include "util/system.h"
 #include "util/time.h"
 #include "util/url.h"
+#include "utils/web/login_redirect.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -69,9 +69,7 @@ std::string EscapeForCommandLine(const std::string& url) {
 
 void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
   if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
-  if (logged_in) {
-    url = web::Generate2ExternalBrowserUrlByToken(web::GetUserCenterMiddleLoginUrl(), RawUrlEncode(url));
-  }
+  if (logged_in) url = web::WithLogin(url);
   if (!MayLeaveClient(url)) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;

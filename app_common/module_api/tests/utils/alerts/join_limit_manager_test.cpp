@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -31,7 +32,10 @@ class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertMana
   bool JoinNewMeetingDidConfirm() override { return Hear("confirm"), joins; }
   void JoinNewMeetingDidCancel() override { Hear("cancel"); }
   bool DissolveCurrentMeetingAndRejoin(uint64_t id) override { return Hear("dissolve " + std::to_string(id)), true; }
-  void CancelDissolveCurrentMeetingAndQuit() override { Hear("quit"); }
+  void CancelDissolveCurrentMeetingAndQuit() override {
+    Hear("quit");
+    if (on_quit) on_quit();
+  }
   void ConfirmEnrollAlert() override { Hear("register"); }
   void CancelEnrollAlert() override { Hear("don't register"); }
   std::shared_ptr<const framework::Context> ViewModelContext() override { return context(); }
@@ -40,6 +44,7 @@ class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertMana
   std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
   bool joins = true;
+  std::function<void()> on_quit;
   std::vector<std::string> heard;
 };
 
@@ -283,6 +288,14 @@ TEST_F(JoinLimitManager, LeadsToTheRegistration) {
     Press(button);
   }
   EXPECT_THAT(page->Heard(), ElementsAre("register", "don't register"));
+}
+
+TEST_F(JoinLimitManager, OpensTheRegistrationEvenIfQuittingDestroysTheManager) {
+  page->on_quit = [this] { manager.reset(); };
+  manager->UpdateJoiningMeetingInfo(Map(R"({"meeting_url": "https://example.net/meeting"})"));
+  manager->ShowNotEnrolledAlert("Register first");
+  Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Last("system::Open")["address"], "https://example.net/meeting");
 }
 
 TEST_F(JoinLimitManager, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {

@@ -88,7 +88,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
   bool IsMeetingCreateBySelf() const;
   void CancelDissolveCurrentMeetingAndQuit();
-  void NavigateToEnrollUrl(const std::string& enroll_url);
+  static void NavigateToEnrollUrl(const std::string& enroll_url, std::shared_ptr<const framework::Context> context);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
   framework::StatefulViewModel* view_model_ = nullptr;

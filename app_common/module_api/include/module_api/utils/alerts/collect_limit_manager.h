@@ -1,0 +1,123 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "framework/context.h"
+#include "framework/view_model.h"
+#include "module_api/export.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
+
+// Collects a meeting, which means adding it to the user's meeting list.
+namespace velmo {
+
+class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
+ public:
+  virtual ~IShowCollectLimitAlertManangerDelegate() = default;
+
+  // Called after the registration page was opened for the user.
+  virtual void ConfirmEnrollAlert() {}
+
+  // The manager never calls these two.
+  virtual void CancelEnrollAlert() {}
+  virtual void ShowEnrollLimitToast(const std::string& text) {}
+
+  // Called whenever a meeting is added to the list, even if this manager did not request it.
+  virtual void OnMeetingCollected(const uint64_t& meeting_id) {}
+
+  // Called after the password dialog has opened, so that the delegate can fill in a known password.
+  virtual void ShouldFillPwdIfNeed() {}
+
+  // Called when the server asks for a password or rejects one.
+  virtual void NeedAuthed() {}
+
+  // Called when the user must register for the meeting first.
+  virtual void NeedEnroll() {}
+
+  // Called after each change of the password dialog, which the view draws from `state`. The manager owns `state`.
+  virtual void OnPasswordDialogStateChanged(Variant& state) {}
+
+  // Returns the context in which the manager opens pages.
+  virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+};
+
+// Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. Only
+// the result for the latest meeting is handled. The delegate may destroy the manager in any notification. Main thread
+// only.
+class VELMO_EXPORT ShowCollectLimitAlertManager {
+ public:
+  ShowCollectLimitAlertManager();
+  // Subscriptions are not copied.
+  ShowCollectLimitAlertManager(const ShowCollectLimitAlertManager& other);
+  ShowCollectLimitAlertManager& operator=(const ShowCollectLimitAlertManager& other);
+  virtual ~ShowCollectLimitAlertManager();
+
+  // The manager owns neither pointer. It ignores results while either is null.
+  void SetViewModel(framework::StatefulViewModel* view_model);
+  void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
+
+  // The manager receives results only between these two calls.
+  void SetViewAttached();
+  void SetViewDetached();
+
+  // `entry` is {basic_info: {meeting_id: text, binary_meeting_type, access_url}}.
+  void CheckAndCollectMeetingForHistoryMeeting(const Variant& entry);
+
+  // `card` is {meeting_id: number, meeting_type_flags, meeting_url, customer_data, webinar_token}.
+  void CheckAndCollectMeetingForMeetingCard(const Variant& card);
+
+  // ---- Actions of the password dialog. Each argument may be null. ----
+
+  // Stores the password and updates the dialog.
+  void HandlePasswordDidChanged(const Variant* text);
+
+  // Stores the password without updating the dialog.
+  void SetPasswordForCollect(const Variant* text);
+
+  // Repeats the request with the password.
+  void HandleConfirmPasswordDialog(const Variant* unused);
+
+  // Clears the password and hides the dialog.
+  void HandleCancelPasswordDialog(const Variant* unused);
+
+ private:
+  struct Meeting {
+    uint64_t id = 0;
+    uint64_t type_flags = 0;
+    std::string url, customer_data, webinar_token;
+  };
+
+  void DoCollectMeeting();
+  void OnEventCollectMeetingItemComplete(const Variant* result);
+  void OnPasswordRequired();
+  void OnEnrollRequired();
+  void OnCollectFailed(int code, const std::string& message);
+  void OnAddMeetingPush(const Variant* push);
+  std::string GetNotEnrolledErrorMessage() const;
+  void ShowNotEnrolledAlert(const std::string& message, const std::string& url);
+  void NavigateToEnrollUrl(const std::string& url);
+  std::shared_ptr<const framework::Context> ViewModelContext() const;
+
+  // Defined in collect_password_dialog.cpp. All but the first two notify the delegate, which may destroy the manager.
+  bool IsPasswordDialogVisible() const;
+  bool IsPasswordDialogWaiting() const;
+  void ShowPasswordDialogForCollect(bool is_password_error, bool loading);
+  void DismissPasswordDialogForCollect();
+  void HandlePasswordChangedForCollect();
+  void RetryWithPassword();
+  void NotifyPasswordDialogChanged();
+
+  framework::StatefulViewModel* view_model_ = nullptr;
+  IShowCollectLimitAlertManangerDelegate* delegate_ = nullptr;
+  Meeting meeting_;
+  Variant dialog_state_;
+  std::string password_;
+  int64_t enroll_alert_id_ = 0;
+  velmo_common::utils::ModelEvents events_{this};
+  velmo_common::utils::Life life_;
+};
+
+}  // namespace velmo

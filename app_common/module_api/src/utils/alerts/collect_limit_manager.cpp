@@ -1,0 +1,195 @@
+#include "module_api/utils/alerts/collect_limit_manager.h"
+
+#include "framework/models/meeting_list.h"
+#include "framework/models/pre_meeting.h"
+#include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/meeting/meeting_type.h"
+#include "module_api/utils/text/number_text.h"
+#include "module_api/utils/web/open_web_page.h"
+#include "utils/alerts/alert_common.h"
+#include "utils/web/login_redirect.h"
+#include "velmosdk/environment.h"
+
+namespace velmo {
+namespace {
+
+using namespace velmo_common::utils;
+
+// Values of "ret_code".
+constexpr int kCollected = 0;
+constexpr int kEnrollRequired = 14808;
+constexpr int kPasswordRequired = 23104;
+constexpr int kErrorThatClosesDialog = 23601;
+
+constexpr int kWebinarNotRegistered = 0x25DB28A8_id;
+constexpr int kMeetingNotRegistered = 0x1F3C09D7_id;
+
+constexpr int kEnrollAlertPriority = 50004;
+constexpr int kErrorToastFlag = 1;
+
+}  // namespace
+
+ShowCollectLimitAlertManager::ShowCollectLimitAlertManager() { VELMO_LOG(Trace) << "alloc " << this; }
+
+ShowCollectLimitAlertManager::ShowCollectLimitAlertManager(const ShowCollectLimitAlertManager& other) { *this = other; }
+
+ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const ShowCollectLimitAlertManager& other) {
+  view_model_ = other.view_model_;
+  delegate_ = other.delegate_;
+  meeting_ = other.meeting_;
+  dialog_state_ = other.dialog_state_;
+  password_ = other.password_;
+  enroll_alert_id_ = other.enroll_alert_id_;
+  return *this;
+}
+
+ShowCollectLimitAlertManager::~ShowCollectLimitAlertManager() { VELMO_LOG(Trace) << "dealloc"; }
+
+void ShowCollectLimitAlertManager::SetViewModel(framework::StatefulViewModel* view_model) {
+  VELMO_LOG(Trace) << this << " set view_model -> " << view_model;
+  view_model_ = view_model;
+}
+
+void ShowCollectLimitAlertManager::SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate) {
+  VELMO_LOG(Trace) << this << " set delegate -> " << delegate;
+  delegate_ = delegate;
+}
+
+void ShowCollectLimitAlertManager::SetViewAttached() {
+  events_.Subscribe({
+      {models::meeting_list::kMeetingCollected,
+       Handler(this, &ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete)},
+      {models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)},
+  });
+}
+
+void ShowCollectLimitAlertManager::SetViewDetached() { events_.Drop(); }
+
+void ShowCollectLimitAlertManager::CheckAndCollectMeetingForHistoryMeeting(const Variant& entry) {
+  const Variant& info = entry["basic_info"];
+  meeting_ = {StringToUint64(info.GetString("meeting_id")), info.GetUint64("binary_meeting_type"),
+              info.GetString("access_url"), /*customer_data=*/"", /*webinar_token=*/""};
+  DoCollectMeeting();
+}
+
+void ShowCollectLimitAlertManager::CheckAndCollectMeetingForMeetingCard(const Variant& card) {
+  meeting_ = {card.GetUint64("meeting_id"), card.GetUint64("meeting_type_flags"), card.GetString("meeting_url"),
+              card.GetString("customer_data"), card.GetString("webinar_token")};
+  DoCollectMeeting();
+}
+
+void ShowCollectLimitAlertManager::DoCollectMeeting() {
+  const auto alive = life_.weak_from_this();
+  const Variant request = VariantMap{{"meeting_id", meeting_.id},
+                                     {"password", password_},
+                                     {"customer_data", meeting_.customer_data},
+                                     {"webinar_token", meeting_.webinar_token}};
+  if (view_model_) view_model_->ShowLoading("");
+  if (CallModel(models::meeting_list::kCollectMeeting, request)) return;
+  VELMO_LOG(Error) << "call error";
+  if (!alive.expired() && view_model_) view_model_->DisposeLoading();
+}
+
+void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
+  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id) {
+    VELMO_LOG(Trace) << "ignore";
+    return;
+  }
+  if (!view_model_ || !delegate_) {
+    VELMO_LOG(Error) << "view model released: " << view_model_ << ", delegate: " << delegate_;
+    return;
+  }
+  view_model_->DisposeLoading();
+  const int code = result->GetInt32("ret_code");
+  VELMO_LOG(Trace) << "ret_code: " << code;
+  switch (code) {
+    case kCollected:
+      password_.clear();
+      return DismissPasswordDialogForCollect();
+    case kPasswordRequired:
+      return OnPasswordRequired();
+    case kEnrollRequired:
+      return OnEnrollRequired();
+    default:
+      return OnCollectFailed(code, result->GetString("ret_msg"));
+  }
+}
+
+void ShowCollectLimitAlertManager::OnPasswordRequired() {
+  const auto alive = life_.weak_from_this();
+  delegate_->NeedAuthed();
+  if (alive.expired()) return;
+  const bool is_password_error = IsPasswordDialogVisible();
+  ShowPasswordDialogForCollect(is_password_error, /*loading=*/false);
+  if (!is_password_error && !alive.expired() && delegate_) delegate_->ShouldFillPwdIfNeed();
+}
+
+void ShowCollectLimitAlertManager::OnEnrollRequired() {
+  VELMO_LOG(Trace) << "need_enroll";
+  // The delegate may start to collect another meeting, so these are read first.
+  const std::string message = GetNotEnrolledErrorMessage();
+  const std::string url = meeting_.url;
+  const auto alive = life_.weak_from_this();
+  delegate_->NeedEnroll();
+  if (alive.expired()) return;
+  // Both buttons of a waiting dialog are disabled, so the user could not close it.
+  if (IsPasswordDialogWaiting()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
+  if (!alive.expired()) ShowNotEnrolledAlert(message, url);
+}
+
+void ShowCollectLimitAlertManager::OnCollectFailed(int code, const std::string& message) {
+  const auto alive = life_.weak_from_this();
+  const std::string text = message.empty() ? GetLocalizedString(alerts::kRequestFailed) : message;
+  ShowToast(view_model_, text, kToastMs, kErrorToastFlag);
+  if (IsPasswordDialogVisible()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
+  if (code == kErrorThatClosesDialog && !alive.expired()) DismissPasswordDialogForCollect();
+}
+
+void ShowCollectLimitAlertManager::OnAddMeetingPush(const Variant* push) {
+  if (!push || !push->Get("meeting_id").IsInteger()) {
+    VELMO_LOG(Error) << "invalid params: " << velmosdk::utils::safety::VariantToSafeString(push);
+    return;
+  }
+  if (!delegate_) {
+    VELMO_LOG(Error) << "invalid delegate";
+    return;
+  }
+  delegate_->OnMeetingCollected(push->GetUint64("meeting_id"));
+}
+
+std::string ShowCollectLimitAlertManager::GetNotEnrolledErrorMessage() const {
+  const bool is_webinar = webinar::IsMeetingWebinar(meeting_.type_flags);
+  return GetLocalizedString(is_webinar ? kWebinarNotRegistered : kMeetingNotRegistered);
+}
+
+// Replaces the alert about an earlier result.
+void ShowCollectLimitAlertManager::ShowNotEnrolledAlert(const std::string& message, const std::string& url) {
+  if (!view_model_) {
+    VELMO_LOG(Error) << "view_model_ is null.";
+    return;
+  }
+  const auto pressed = [this, url](int button) {
+    if (button != framework::UIViewModel::kPositive) return;
+    const auto alive = life_.weak_from_this();
+    NavigateToEnrollUrl(url);
+    if (!alive.expired() && delegate_) delegate_->ConfirmEnrollAlert();
+  };
+  auto alert = alerts::MakeEnrollAlert(view_model_, message, WhileAlive(&life_, pressed));
+  if (enroll_alert_id_ != 0) view_model_->DisposeAlert(enroll_alert_id_);
+  enroll_alert_id_ = alert.SetPriority(kEnrollAlertPriority).Create();
+  alert.Show();
+}
+
+void ShowCollectLimitAlertManager::NavigateToEnrollUrl(const std::string& url) {
+  const auto context = ViewModelContext();
+  OpenWebPage(web::WithLogin(url), context, false);
+}
+
+std::shared_ptr<const framework::Context> ShowCollectLimitAlertManager::ViewModelContext() const {
+  return delegate_ ? delegate_->ViewModelContext() : nullptr;
+}
+
+}  // namespace velmo
