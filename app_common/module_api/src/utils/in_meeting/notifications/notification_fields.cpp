@@ -1,5 +1,7 @@
 #include "module_api/utils/in_meeting/notifications/notification_fields.h"
 
+#include <utility>
+
 #include "module_api/utils/foundation/model_call.h"
 
 namespace velmo_common::utils {
@@ -9,18 +11,16 @@ constexpr int kRemovedByCaller = 5;
 
 }  // namespace
 
+NotificationFields::NotificationFields(const NotificationFields& other) { *this = other; }
+
 NotificationFields& NotificationFields::operator=(const NotificationFields& other) {
   if (this == &other) return *this;
   map_ = other.map_;
-  slots_.insert(other.slots_.begin(), other.slots_.end());
+  slots_->insert(other.slots_->begin(), other.slots_->end());
   return *this;
 }
 
-void NotificationFields::Send(int model, int function, Variant* result) const {
-  // The copy keeps the map and the callbacks alive until the model returns.
-  const NotificationFields sent = *this;
-  CallModelByNumber(model, function, sent.map_, result);
-}
+void NotificationFields::Send(int model, int function, Variant* result) const { SendMap(model, function, map_, result); }
 
 bool NotificationFields::Ask(int model, int function) const {
   Variant result = false;
@@ -29,13 +29,19 @@ bool NotificationFields::Ask(int model, int function) const {
 }
 
 void NotificationFields::SendRemoval(int model, int function) const {
-  NotificationFields removal = *this;
-  removal.map_.Set("remove_reason", kRemovedByCaller);
-  removal.Send(model, function);
+  Variant removal = map_;
+  removal.Set("remove_reason", kRemovedByCaller);
+  SendMap(model, function, std::move(removal), nullptr);
+}
+
+// Keeps the map and the callbacks alive until the model returns, even if this object is destroyed meanwhile.
+void NotificationFields::SendMap(int model, int function, Variant map, Variant* result) const {
+  const auto keep_alive = slots_;
+  CallModelByNumber(model, function, map, result);
 }
 
 void* NotificationFields::FindUnsharedSlot(const char* key) const {
-  for (const auto& slot : slots_) {
+  for (const auto& slot : *slots_) {
     if (slot.get() == map_[key].AsPtr() && slot.use_count() == 1) return slot.get();
   }
   return nullptr;
@@ -43,7 +49,7 @@ void* NotificationFields::FindUnsharedSlot(const char* key) const {
 
 void NotificationFields::AddSlot(const char* key, std::shared_ptr<void> slot) {
   map_.Set(key, Variant(static_cast<const void*>(slot.get())));
-  slots_.insert(std::move(slot));
+  slots_->insert(std::move(slot));
 }
 
 }  // namespace velmo_common::utils

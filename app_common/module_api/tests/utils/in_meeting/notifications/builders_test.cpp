@@ -200,6 +200,33 @@ TEST_F(NotificationBuilders, AssignmentKeepsTheShownCardsCallbacksAlive) {
   EXPECT_EQ(called, "old new ");
 }
 
+TEST_F(NotificationBuilders, ButtonCallbackMayDestroyTheBuilderOrReplaceItself) {
+  std::unique_ptr<CommonNotify> builder;
+  const std::function<void()> actions[] = {[&] { builder.reset(); }, [&] { builder->SetPositiveBtnBlock(nullptr); }};
+  for (const auto& action : actions) {
+    builder = std::make_unique<CommonNotify>(kCardType);
+    builder->SetPositiveBtnBlock([&, name = std::string(40, 'x')] {
+      action();
+      called += name;
+    });
+    builder->Show();
+    Invoke(client.Calls(card::kShow).back(), "positive_block");
+  }
+  EXPECT_EQ(called.size(), 80u);
+
+  // The model tests a callback before it calls it, so an empty one has to stay empty.
+  EXPECT_FALSE(*static_cast<std::function<void()>*>(Show(*builder)["positive_block"].AsPtr()));
+}
+
+TEST_F(NotificationBuilders, CallbackReplacedDuringShowKeepsItsAddress) {
+  CommonMessage builder(kBarType);
+  builder.SetLinkBtnBlock(Record("old"));
+  client.Answer(bar::kShow, [&](const Variant*, Variant*) { return builder.SetLinkBtnBlock(Record("new")), true; });
+  builder.Show();
+  Invoke(client.Calls(bar::kShow).at(0), "link_block");
+  EXPECT_EQ(called, "new ");
+}
+
 TEST_F(NotificationBuilders, CallbackMayDestroyTheBuilderDuringRemove) {
   auto entry = std::make_unique<NotificationCenter>(kEntryType, kEntryStatus);
   entry->SetInteractiveBlock([&, name = std::string(40, 'x')](int) {

@@ -18,20 +18,29 @@ namespace velmo_common::utils {
 class VELMO_EXPORT NotificationFields {
  public:
   NotificationFields() = default;
-  NotificationFields(const NotificationFields&) = default;
+  NotificationFields(const NotificationFields& other);
   NotificationFields& operator=(const NotificationFields& other);
 
   Variant& map() { return map_; }
   const Variant& map() const { return map_; }
 
   // Stores the address of a copy of `callback` under `key`. Replaces an earlier callback in place, unless it is shared
-  // with a copy. A key must always be used with the same signature.
-  template <class Signature>
-  void SetCallback(const char* key, std::function<Signature> callback) {
+  // with a copy. A key must always be used with the same signature. The callback may replace itself or destroy this
+  // object while it runs.
+  template <class... Arguments>
+  void SetCallback(const char* key, std::function<void(Arguments...)> callback) {
+    using Callback = std::function<void(Arguments...)>;
+    Callback guarded;
+    if (callback) {
+      guarded = [shared = std::make_shared<Callback>(std::move(callback))](Arguments... arguments) {
+        const auto keep_alive = shared;
+        (*keep_alive)(std::move(arguments)...);
+      };
+    }
     if (void* slot = FindUnsharedSlot(key)) {
-      *static_cast<std::function<Signature>*>(slot) = std::move(callback);
+      *static_cast<Callback*>(slot) = std::move(guarded);
     } else {
-      AddSlot(key, std::make_shared<std::function<Signature>>(std::move(callback)));
+      AddSlot(key, std::make_shared<Callback>(std::move(guarded)));
     }
   }
 
@@ -45,11 +54,16 @@ class VELMO_EXPORT NotificationFields {
   void SendRemoval(int model, int function) const;
 
  private:
+  using Slots = std::set<std::shared_ptr<void>>;
+
+  void SendMap(int model, int function, Variant map, Variant* result) const;
   void* FindUnsharedSlot(const char* key) const;
   void AddSlot(const char* key, std::shared_ptr<void> slot);
 
   Variant map_;
-  std::set<std::shared_ptr<void>> slots_;
+
+  // Each copy has its own set. The pointer is shared only with model calls that are in progress.
+  std::shared_ptr<Slots> slots_ = std::make_shared<Slots>();
 };
 
 }  // namespace velmo_common::utils
