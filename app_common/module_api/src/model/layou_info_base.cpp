@@ -13,7 +13,7 @@ LayoutInfoBase::LayoutInfoBase() {
   });
 }
 
-LayoutInfoBase::~LayoutInfoBase() { events_.Drop(); }
+LayoutInfoBase::~LayoutInfoBase() = default;
 
 velmosdk::LayoutType LayoutInfoBase::GetCurrentLayouType() const {
   if (layout_type_ == 0) VELMO_LOG(Error) << "layout_type_ not init";

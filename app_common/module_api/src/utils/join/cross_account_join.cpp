@@ -102,7 +102,11 @@ void OnInMeetingButton(const Variant& join, int button) {
                                      {"should_switch_crop", true}};
   if (!CallModel(models::pre_meeting::kSetPendingJoin, pending)) VELMO_LOG(Error) << "check param.";
   ReportCrossAccountRemind(kGoClick, TypeOf(join));
-  button == UIViewModel::kPositive ? LeaveMeeting() : EndMeeting();
+  if (button == UIViewModel::kPositive) {
+    LeaveMeeting();
+  } else {
+    EndMeeting();
+  }
 }
 
 void OnQuickRecordButton(Variant join, int button) {

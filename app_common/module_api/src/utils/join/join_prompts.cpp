@@ -13,6 +13,7 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/text/wide_text.h"
 #include "util/stringhelp.h"
+#include "utils/text/surrogates.h"
 #include "velmosdk/plugins.h"
 
 namespace velmo_common::utils::join {
@@ -23,8 +24,6 @@ using framework::UIViewModel;
 constexpr int kSwitchedAccount = 1544700841_id;
 constexpr int kSwitchedToastIcon = 0, kSwitchedToastMs = 3000, kSwitchedToastFlags = 1;
 constexpr size_t kMaxNameLength = 8;  // In UTF-16 code units.
-
-bool IsHighSurrogate(char16_t unit) { return unit >= 0xD800 && unit <= 0xDBFF; }
 
 std::string ShortenName(const std::string& name) {
   std::u16string units = system::Utf8ToUnicode(name);

@@ -5,6 +5,7 @@
 
 #include "module_api/utils/text/wide_text.h"
 #include "util/stringhelp.h"
+#include "utils/text/surrogates.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -15,8 +16,6 @@ constexpr char16_t kFirst = 0x4E00, kLast = 0x9FA5;
 static_assert(std::size(kBegins) == kLast - kFirst + 1, "pinyin_readings.txt has one line for each character");
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
-bool IsFirstOfTwo(char16_t unit) { return unit >= 0xD800 && unit <= 0xDBFF; }
-bool IsSecondOfTwo(char16_t unit) { return unit >= 0xDC00 && unit <= 0xDFFF; }
 
 }  // namespace
 
@@ -36,8 +35,8 @@ std::unique_ptr<std::vector<PinyinEntry>> GetPinyinCandidates(const std::string&
   for (size_t i = 0; i < units.size(); ++i) {
     std::vector<std::string> candidates = std::move(*GetPinyinOfChar(units[i], keep_tone));
     const bool found = !candidates.empty();
-    if (!found && !IsSecondOfTwo(units[i])) {
-      const size_t length = IsFirstOfTwo(units[i]) ? 2 : 1;
+    if (!found && !IsLowSurrogate(units[i])) {
+      const size_t length = IsHighSurrogate(units[i]) ? 2 : 1;
       candidates.push_back(use_placeholder ? placeholder : util::stringhelp::UnicodeToUtf8(units.substr(i, length)));
     }
     entries->push_back({found, std::move(candidates)});

@@ -9,7 +9,6 @@
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_mode.h"
 #include "framework/models/meeting_time_limit.h"
-#include "framework/module.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/localized_text.h"
@@ -22,6 +21,7 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "util/url.h"
+#include "utils/foundation/p2p_call.h"
 #include "utils/web/pay_window.h"
 #include "viewmodel/action_guard.h"
 
@@ -295,10 +295,8 @@ void MeetingAlarmViewModel::HandleClickExtraBtn(const Variant*) {
 
 void MeetingAlarmViewModel::UsePromotionCard() {
   VELMO_LOG(Trace) << "alarm_id[" << cur_alarm_.GetInt32("id") << "]";
-  framework::Model* model = framework::module::GetAppModuleModel(models::kMeetingTimeLimit);
-  if (!model) return;
-  const Variant request = VariantMap{{"from_entrance", from_entrance_}};
-  model->P2PCall(models::meeting_time_limit::kUsePromotionCard, framework::SubscriberKey(this), &request, nullptr);
+  CallModelP2P(models::meeting_time_limit::kUsePromotionCard, framework::SubscriberKey(this),
+               VariantMap{{"from_entrance", from_entrance_}});
 }
 
 void MeetingAlarmViewModel::Upgrade() {

@@ -1,5 +1,6 @@
 #include "module_api/utils/in_meeting/layout/layout_settings.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <iterator>
 
@@ -12,6 +13,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/foundation/one_of.h"
+#include "utils/in_meeting/layout/gallery_position.h"
 
 namespace velmo_common::utils::layout {
 namespace {
@@ -23,8 +25,8 @@ using velmo::InMeetingWindow::WindowType;
 using GalleryPosition = velmo::PresenterLayout::GalleryPositionType;
 using VideoList = velmo::PresenterVideoList::Type;
 
+constexpr int64_t kAppliesToClient = 1;
 constexpr int kStyleByGalleryPosition[] = {2, 1, 3, 4};
-constexpr int kSideGalleryPositions[] = {2, 3};
 constexpr int kRecordByWindow[] = {models::kPresenterRecordMain, models::kPresenterRecordSecondary};
 constexpr int kRecordBySideList[] = {models::kPresenterRecordSideList0, models::kPresenterRecordSideList1};
 
@@ -49,9 +51,9 @@ int GetGridMaxCount() {
 int GalleryPositionType() { return ReadModelAnswer<int>(settings::kGetGalleryPositionType); }
 
 velmosdk::PresenterLayoutStyle GetPresenterLayoutCurrentStyle() {
-  const auto position = AskModel<Variant>(settings::kGetGalleryPositionType);
-  if (position.IsNull() || position.AsUint32() >= std::size(kStyleByGalleryPosition)) return {};
-  return static_cast<velmosdk::PresenterLayoutStyle>(kStyleByGalleryPosition[position.AsUint32()]);
+  const auto position = QueryGalleryPosition();
+  if (!position || static_cast<size_t>(*position) >= std::size(kStyleByGalleryPosition)) return {};
+  return static_cast<velmosdk::PresenterLayoutStyle>(kStyleByGalleryPosition[*position]);
 }
 
 bool GetIsCustomLayout() {
@@ -65,7 +67,7 @@ bool IsCustomLayoutOnlyMRAWorking(const std::string& layout_id) {
     return false;
   }
   for (const Variant& layout : stored["stored_list"].AsArray()) {
-    if (layout.GetString("layout_id") == layout_id) return layout.GetInteger("apply_client") == 1;
+    if (layout.GetString("layout_id") == layout_id) return layout.GetInteger("apply_client") == kAppliesToClient;
   }
   return false;
 }

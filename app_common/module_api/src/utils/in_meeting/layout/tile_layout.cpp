@@ -13,6 +13,8 @@
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/system/version.h"
 #include "module_api/utils/text/number_text.h"
+#include "utils/foundation/one_of.h"
+#include "utils/in_meeting/layout/gallery_position.h"
 #include "velmosdk/environment.h"
 #include "velmosdk/services.h"
 
@@ -62,10 +64,8 @@ void UpdateDefaultLayoutInfo(bool large) {
 
 bool IsPresenterPositionTypeChanged(int current, int new_position) {
   VELMO_LOG(Trace) << "current presenter position type:" << current << ", new presenter position type:" << new_position;
-  const auto both_in = [&](int a, int b) {
-    return (current == a || current == b) && (new_position == a || new_position == b);
-  };
-  if (!both_in(0, 1)) return !both_in(2, 3);
+  const auto both_in = [&](const auto& group) { return IsOneOf(current, group) && IsOneOf(new_position, group); };
+  if (!both_in(layout::kWindowGalleryPositions)) return !both_in(layout::kSideGalleryPositions);
   VELMO_LOG(Trace) << "presenter position type doesn't change";
   return false;
 }
@@ -86,15 +86,15 @@ bool SwitchTileLayout(int large) {
 }
 
 bool IsPresenterModeChanged(GalleryPositionType new_position) {
-  const auto current = AskModel<Variant>(settings::kGetGalleryPositionType);
-  return !current.IsNull() && IsPresenterPositionTypeChanged(current.AsInt32(), new_position);
+  const auto current = layout::QueryGalleryPosition();
+  return current && IsPresenterPositionTypeChanged(*current, new_position);
 }
 
 void UpdateCurrentPresenterPositionType(velmo::InMeetingWindow::LayoutType type, GalleryPositionType& position) {
   if (type != velmo::InMeetingWindow::kLayoutTypePresenter) {
     position = velmo::PresenterLayout::kGalleryPositionNone;
-  } else if (const auto current = AskModel<Variant>(settings::kGetGalleryPositionType); !current.IsNull()) {
-    position = static_cast<GalleryPositionType>(current.AsInt32());
+  } else if (const auto current = layout::QueryGalleryPosition()) {
+    position = *current;
   } else {
     VELMO_LOG(Error) << "get gallery position type failed";
   }

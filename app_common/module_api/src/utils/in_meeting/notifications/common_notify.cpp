@@ -22,10 +22,12 @@ CommonNotify::CommonNotify(NotificationType type) {
 }
 
 CommonNotify::CommonNotify(const NotifyData& data) : CommonNotify(kNotificationTypeCard) {
-  data.title.empty() ? SetTitleVisible(false) : SetTitle(data.title);
-  data.content.empty() ? SetContentVisible(false) : SetContent(data.content);
-  data.positive_btn_text.empty() ? SetPositiveBtnVisible(false) : SetPositiveBtnText(data.positive_btn_text);
-  data.negative_btn_text.empty() ? SetNegativeBtnVisible(false) : SetNegativeBtnText(data.negative_btn_text);
+  SetTitleVisible(!data.title.empty()).SetContentVisible(!data.content.empty());
+  SetPositiveBtnVisible(!data.positive_btn_text.empty()).SetNegativeBtnVisible(!data.negative_btn_text.empty());
+  if (!data.title.empty()) SetTitle(data.title);
+  if (!data.content.empty()) SetContent(data.content);
+  if (!data.positive_btn_text.empty()) SetPositiveBtnText(data.positive_btn_text);
+  if (!data.negative_btn_text.empty()) SetNegativeBtnText(data.negative_btn_text);
   SetCloseBtnVisible(data.close_btn_visible);
   if (data.timeout > 0) SetTimeout(data.timeout);
   if (!data.icon_url.empty()) SetIcon(kNotificationIconUrl).SetIconUrl(data.icon_url, "");

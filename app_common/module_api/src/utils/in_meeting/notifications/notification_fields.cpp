@@ -20,7 +20,9 @@ NotificationFields& NotificationFields::operator=(const NotificationFields& othe
   return *this;
 }
 
-void NotificationFields::Send(int model, int function, Variant* result) const { SendMap(model, function, map_, result); }
+void NotificationFields::Send(int model, int function, Variant* result) const {
+  SendMap(model, function, map_, result);
+}
 
 bool NotificationFields::Ask(int model, int function) const {
   Variant result = false;
