@@ -15,6 +15,7 @@
 #include "util/file.h"
 #include "util/stringhelp.h"
 #include "util/time.h"
+#include "utils/system/resource_files.h"
 #include "velmosdk/environment.h"
 
 namespace velmo_common::utils::record {
@@ -35,8 +36,8 @@ std::string MakeCoverText(const GenerateCoverImageItem& item) {
 }
 
 std::shared_ptr<Image> DecodeResourceImage(const char* name) {
-  const std::string folder = util::file::MakeChildDirPath(velmosdk::utils::environment::GetResourceDirectory(), "raw");
-  return velmosdk::utils::graphics::DecodeImage(util::file::MakeFilePath(folder, name), Image::Info::kColorTypeDefault,
+  const std::string path = util::file::MakeFilePath(GetRawResourceDirectory(), name);
+  return velmosdk::utils::graphics::DecodeImage(path, Image::Info::kColorTypeDefault,
                                                 Image::Info::kAlphaTypeDefault);
 }
 

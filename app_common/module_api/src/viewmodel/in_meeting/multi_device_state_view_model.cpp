@@ -16,6 +16,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
@@ -24,6 +25,7 @@
 #include "module_api/utils/media/audio/audio_preview.h"
 #include "util/file.h"
 #include "util/time.h"
+#include "utils/system/resource_files.h"
 #include "velmosdk/environment.h"
 #include "viewmodel/action_guard.h"
 
@@ -52,7 +54,9 @@ constexpr int kSeveralDevicesIcon = 7;
 constexpr struct { int instance_id, icon; } kIcons[] = {{2, 2}, {3, 3}, {4, 4}, {6, 5}, {7, 6}, {12, 8}, {16, 7}};
 
 // Several windows may show the indicator at once, but its exposure is reported only once.
-bool device_join_exposure_reported = false;
+struct ExposureState {
+  bool device_join_exposure_reported = false;
+};
 
 bool IsBreathEffectEnabled() {
   return GetUIControlConfigBool("inmeeting", "multiple_device_join_breath_effect", false);
@@ -147,7 +151,8 @@ void MultiDeviceStateViewModel::UpdateVisible() {
   if (visible == visible_) return;
   VELMO_LOG(Trace) << "visible change from " << visible_ << " to " << visible;
   visible_ = visible;
-  const bool was_reported = std::exchange(device_join_exposure_reported, visible);
+  ExposureState& exposure = ProcessSingleton<ExposureState>::Get();
+  const bool was_reported = std::exchange(exposure.device_join_exposure_reported, visible);
   if (visible && !was_reported) analytics::LogEvent("e#device_join#all#exposure");
   SetPropValue(kPropVisible, visible);
 }
@@ -243,12 +248,14 @@ void MultiDeviceStateViewModel::HandleNewDeviceJoinToast(const Variant* device) 
 }
 
 void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int count) {
+  // Any call below may detach the view, which resets the id.
+  const int32_t toast_id = ++current_toast_id_;
+  can_enter_immersive_mode_ = false;
   if (visible_ && is_immersive_mode_) {
     inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(/*request_with_no_timer=*/true,
                                                                  /*request_with_delay=*/false);
+    if (toast_id != current_toast_id_) return;
   }
-  const int32_t toast_id = ++current_toast_id_;
-  can_enter_immersive_mode_ = false;
 
   const Variant& joined = device ? *device : Variant::Null();
   const bool several = count > 1;
@@ -264,7 +271,6 @@ void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int 
   ShowInMeeting();
   SetPropValue(kPropToast, std::move(toast));
   SetReminderSoundEffect();
-  // The calls above may have detached the view.
   if (toast_id != current_toast_id_) return;
 
   const bool server_toast_shown =
@@ -288,12 +294,11 @@ void MultiDeviceStateViewModel::ShowInMeeting() {
 }
 
 void MultiDeviceStateViewModel::SetReminderSoundEffect() {
-  const std::string folder = util::file::MakeChildDirPath(velmosdk::utils::environment::GetResourceDirectory(), "raw");
   const Variant preview = VariantMap{
       {"device_id", AskModelMap(models::media_devices::kGetCurrentSpeaker).GetString("device_id")},
       {"on", true},
       {"loop_count", 1},
-      {"file_path", util::file::MakeFilePath(folder, "multi_device_join_meeting_sound.wav")},
+      {"file_path", util::file::MakeFilePath(GetRawResourceDirectory(), "multi_device_join_meeting_sound.wav")},
   };
   audio::PreviewSpeaker(&preview);
 }

@@ -302,6 +302,27 @@ TEST_F(TimeBar, SilentBarStillReportsHovering) {
   EXPECT_THAT(TakeEventNames(), ElementsAre("hovered", "e#meeting#meeting_duration_hover#exposure"));
 }
 
+TEST_F(TimeBar, MovedBarKeepsItsLimitAndTheUsersChoice) {
+  SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
+  client.Run(1000);
+  SetType(kNormal);
+  view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
+  view->Detach();
+  auto moved = std::make_shared<Bar>(std::move(*bar));
+  view->model.reset();
+
+  // The model repeats only the end time, so everything else must come from the old bar.
+  client.Answer(time_limit::kGetLimitInfo, VariantMap{{"limit_end_time", kNow + 540}});
+  view = &client.Show(moved);
+  EXPECT_EQ(type, kNormal);
+  EXPECT_FALSE(Visible());
+  SetType(kLimit);
+  EXPECT_EQ(Text(), "01:01(of 10min)");
+  EXPECT_EQ(Field("StringTips"), "extended 3");
+  client.Run(1000);
+  EXPECT_EQ(Text(), "01:02(of 10min)");
+}
+
 TEST_F(TimeBar, StopsWhenDetachedOrDestroyed) {
   SetLimit(kNow, kNow + 600);
   view->Detach();

@@ -45,7 +45,6 @@ struct MultiDevice : PageTest {
     SetVisible(true);
     Titles();
   }
-  ~MultiDevice() override { SetVisible(false); }  // Resets the process-wide exposure flag.
 
   void SetVisible(bool visible) {
     client.Answer(multi_device::kIsIndicatorVisible, visible);
@@ -271,14 +270,36 @@ TEST_F(MultiDevice, NextMeetingStartsWithoutTheOldToast) {
   EXPECT_EQ(JoinToasts().back(), "Phone joined");
 }
 
-TEST_F(MultiDevice, StartsNoTimerIfDetachedWhileShowingAToast) {
-  client.Answer(models::main_window::kNeedsBringToFront, [this](const Variant*, Variant*) {
+TEST_F(MultiDevice, KeepsNoToastIfDetachedWhileShowingIt) {
+  const auto detach = [this](const Variant*, Variant*) {
     view.Detach();
     return true;
-  });
+  };
+  client.Answer(models::main_window::kNeedsBringToFront, detach);
+  client.Answer(event_bus::kSendEvent, detach);
+  // In immersive mode the first call is the request to leave it.
+  for (const bool immersive : {false, true}) {
+    SCOPED_TRACE(immersive);
+    client.Fire(models::main_window::kImmersiveModeChanged, immersive);
+    Join();
+    EXPECT_EQ(client.Timers(), 0u);
+    view.Attach();
+    EXPECT_TRUE(MayEnterImmersiveMode());
+    client.Answer(models::main_window::kNeedsBringToFront, true);
+  }
+}
+
+TEST_F(MultiDevice, MovedIndicatorRemembersTheServerToastAndHandlesItsOwnEvents) {
+  client.Fire(models::members::kServerToastShown);
+  view.Detach();
+  auto moved = std::make_shared<Indicator>(std::move(*indicator));
+  view.model.reset();
+  auto& moved_view = client.Show(moved);
   Join();
-  EXPECT_EQ(client.Timers(), 0u);
-  view.Attach();
+  client.Run();
+  EXPECT_EQ(TakeWrites(moved_view, kAnimation).size(), 1u);
+  moved_view.Detach();
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "util/file.h"
 #include "util/time.h"
 #include "utils/foundation/durations.h"
-#include "velmosdk/environment.h"
+#include "utils/system/resource_files.h"
 
 namespace velmo {
 namespace {
@@ -119,8 +119,7 @@ Expiry GetExpiry(const Variant& pendant) {
 }  // namespace
 
 std::string VideoBeautyUtil::GetBeautyRecourceDirPath() {
-  const std::string raw = util::file::MakeChildDirPath(velmosdk::utils::environment::GetResourceDirectory(), "raw");
-  return util::file::MakeChildDirPath(raw, "beauty_resources");
+  return util::file::MakeChildDirPath(GetRawResourceDirectory(), "beauty_resources");
 }
 
 void VideoBeautyUtil::ParserBeautyFaceRecource(Variant& list, const std::string& icon_dir) {
