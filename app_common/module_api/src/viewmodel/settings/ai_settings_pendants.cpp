@@ -17,6 +17,7 @@
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
 #include "util/url.h"
 #include "utils/web/pay_window.h"
+#include "velmosdk/types.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
 namespace velmo {
@@ -156,16 +157,15 @@ void AiSettingsViewModel::ShowPendantPayGuideAlert(PendantPayGuideAlertFromType 
 }
 
 void AiSettingsViewModel::SetPendantPayGuideAlertButtons(const Variant* guide, AlertBuilder& alert) {
-  const VariantArray& buttons = guide->Get("button_list").AsArray();
-  for (const Variant& button : buttons) {
-    if (button.GetUint32("type") == kPayButton) {
-      alert.SetPositiveText(button.GetString("text"));
-    } else {
-      alert.SetNegativeText(button.GetString("text"));
-    }
+  std::string positive, negative;
+  for (const Variant& button : guide->Get("button_list").AsArray()) {
+    std::string& text = button.GetUint32("type") == kPayButton ? positive : negative;
+    text = button.GetString("text");
   }
+  if (!positive.empty()) alert.SetPositiveText(positive);
+  if (!negative.empty()) alert.SetNegativeText(negative);
   // Without any button the user could not leave the alert.
-  if (buttons.empty()) alert.SetShowCloseBtn(true);
+  if (positive.empty() && negative.empty()) alert.SetShowCloseBtn(true);
   alert.SetInteractiveFunc(WhileAlive(this, [this](int64_t, int button, Variant*) { OnPayGuideButton(button); }));
 }
 
@@ -181,6 +181,12 @@ void AiSettingsViewModel::OnPayGuideButton(int button) {
   }
   VELMO_LOG(Trace) << " popup_result = " << popup_result.ToString();
   LogPendantDesktopEvent(&popup_result);
+}
+
+// The base class closes all alerts after a failed login without running their callbacks. The guide's id would then
+// stay set and block every later guide.
+void AiSettingsViewModel::NotifyAuthFailed(int code) {
+  if (code != velmosdk::kSDKResultSuccess && pay_guide_alert_id_ > 0) DisposeAlert(std::exchange(pay_guide_alert_id_, 0));
 }
 
 void AiSettingsViewModel::OnEventUpgradeGuideCloseClick(const Variant* payload) {

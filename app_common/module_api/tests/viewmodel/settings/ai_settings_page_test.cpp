@@ -1,3 +1,4 @@
+#include "framework/models/authorization.h"
 #include "framework/models/camera_preview.h"
 #include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
@@ -361,8 +362,7 @@ TEST_F(AiPage, DecliningThePayGuideTakesThePendantOff) {
   pendant = 5;
   Open();
   Act(kActionShowPayGuide);
-  EXPECT_EQ(client.alerts.at(0).settings["SetShowCloseBtn"], true);
-  client.alerts[0].Press(Page::kClose);
+  client.alerts.at(0).Press(Page::kClose);
   EXPECT_EQ(pendant, 0);
   EXPECT_THAT(TakeEvents(), ElementsAre(Event{"declined", {}}));
 
@@ -372,6 +372,31 @@ TEST_F(AiPage, DecliningThePayGuideTakesThePendantOff) {
   client.alerts.at(1).Press(Page::kClose);
   EXPECT_EQ(pendant, 5);
   EXPECT_THAT(client.Calls(models::meeting_settings::kOperationReported), IsEmpty());
+}
+
+TEST_F(AiPage, PayGuideHasACloseButtonOnlyIfItHasNoOtherButton) {
+  const std::pair<std::string, bool> cases[] = {{"[]", true},
+                                                {R"([{"type": 1}, {"type": 2, "text": ""}])", true},
+                                                {R"([{"type": 2, "text": "No"}])", false}};
+  for (const auto& [buttons, has_close_button] : cases) {
+    client.Answer(pendants::kPayGuide, VariantMap{{"button_list", Map(buttons)}});
+    Open();
+    Act(kActionShowPayGuide);
+    EXPECT_EQ(client.alerts.back().settings.GetBoolean("SetShowCloseBtn"), has_close_button) << buttons;
+  }
+}
+
+TEST_F(AiPage, PayGuideOpensAgainAfterAFailedLoginClosedIt) {
+  Open();
+  for (const int code : {0, 1}) {
+    Act(kActionShowPayGuide);
+    client.Answer(models::authorization::kGetAuthResult, VariantMap{{"auth_result", code}});
+    client.Fire(models::authorization::kAuthFailed, VariantMap{{"need_show_alert", false}});
+    ASSERT_THAT(client.alerts, SizeIs(1));
+    EXPECT_EQ(client.alerts[0].closed, code != 0);
+  }
+  Act(kActionShowPayGuide);
+  EXPECT_THAT(client.alerts, SizeIs(2));
 }
 
 TEST_F(AiPage, UpgradeGuideClosesTheSettingsOnlyIfThePayGuideAskedForIt) {

@@ -53,6 +53,9 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
+  // Closes the pendant pay guide if the login failed. An override must call this.
+  void NotifyAuthFailed(int code) override;
+
   // Turns the default camera's preview on and publishes the camera to show.
   void HandlePreviewCamera(const Variant* unused);
 
@@ -216,8 +219,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   int64_t pay_guide_alert_id_ = 0;      // 0 while no pay guide is shown.
   int beauty_default_click_type_ = 0;   // The first beauty item in use, or 0.
   MediaPerspective::SwitchTabType perspective_type_{};
-  bool is_reading_initial_item_ = false;
-  bool is_releasing_camera_ = false;
+  bool is_reading_initial_item_ = false;  // True while the attaching page handles the item that is already selected.
+  bool is_releasing_camera_ = false;      // True while the page itself asks to close the camera.
   velmo_common::utils::ModelEvents page_events_{this};
 };
 
