@@ -37,8 +37,7 @@ std::string MakeCoverText(const GenerateCoverImageItem& item) {
 
 std::shared_ptr<Image> DecodeResourceImage(const char* name) {
   const std::string path = util::file::MakeFilePath(GetRawResourceDirectory(), name);
-  return velmosdk::utils::graphics::DecodeImage(path, Image::Info::kColorTypeDefault,
-                                                Image::Info::kAlphaTypeDefault);
+  return velmosdk::utils::graphics::DecodeImage(path, Image::Info::kColorTypeDefault, Image::Info::kAlphaTypeDefault);
 }
 
 }  // namespace

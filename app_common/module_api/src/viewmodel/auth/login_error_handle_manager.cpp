@@ -5,6 +5,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/foundation/one_of.h"
+#include "utils/web/pay_window.h"
 #include "velmosdk/types.h"
 #include "viewmodel/auth/login_failure.h"
 
@@ -31,7 +32,7 @@ void AddPage(Variant& alert, const std::string& prefix, const Variant& dialog, c
   const std::string url = dialog.GetString(role + "_action_url");
   if (dialog.GetInt32(role + "_action_type") != kOpenPage || url.empty()) return;
   alert.Set(prefix + "url", url);
-  alert.Set(prefix + "instance_id", "default_instance_id");
+  alert.Set(prefix + "instance_id", web::kDefaultInstanceId);
   alert.Set(prefix + "use_inner_webview", true);
 }
 

@@ -2,7 +2,6 @@
 #include <string>
 #include <utility>
 
-#include "build_settings.h"
 #include "framework/models/beauty_engine.h"
 #include "framework/models/camera_preview.h"
 #include "framework/models/media_devices.h"
@@ -16,6 +15,7 @@
 #include "module_api/utils/in_meeting/device_access.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
+#include "utils/media/video/unsupported_video_help.h"
 #include "utils/web/pay_window.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
@@ -47,8 +47,6 @@ constexpr int kUnmirroredPerspective = 101;
 // Identifies face beauty in the reports about unsupported features.
 constexpr int kFaceBeautyFunction = 5;
 
-constexpr char kUnsupportedDeviceHelpPath[] = "/support-question-detail/131/index.html";
-
 constexpr int kNavigatePush = 1;
 constexpr framework::RouterAnimationType kBlurPageAnimation{1};
 constexpr framework::RouterAnimationStyle kBlurPageAnimationStyle{1};
@@ -67,8 +65,7 @@ UIViewModel::AlertBuilder WithUnsupportedStyle(UIViewModel::AlertBuilder alert) 
 }
 
 void OpenUnsupportedDeviceHelp(std::shared_ptr<const framework::Context> context, bool with_params) {
-  const std::string url =
-      std::string("https://") + velmo_common::build_settings::kSupportHost + kUnsupportedDeviceHelpPath;
+  const std::string url = video::GetUnsupportedDeviceHelpUrl();
   const Variant parameters = VariantMap{{"url", url}};
   NavigateParams options;
   if (with_params) options.instance_id = web::kDefaultInstanceId;
@@ -173,7 +170,7 @@ void AiSettingsViewModel::HandlePreviewFaceBeauty(const Variant*) {
     };
     inmeeting::AccessCamera(WhileAlive(this, granted), WhileAlive(this, denied), "ai_setting_preview_face_beauty");
   } else {
-    ShowAlertForUnsupported(GetLocalizedString(kBeautyUnsupported), request.GetString("unsupportdesc"),
+    ShowAlertForUnsupported(GetLocalizedString(kBeautyUnsupported), request.GetString(video::kUnsupportedReasonKey),
                             kFaceBeautyFunction, /*open_help_with_params=*/true);
   }
   LogEventWithMeetingProperties("ai_setting_face_beauty_tab", {{"is_support", supported ? "support" : "not support"}});
@@ -213,7 +210,7 @@ void AiSettingsViewModel::HandleCameraInaccessible(int action) {
 
 void AiSettingsViewModel::ShowAlertForUnsupported(const std::string& title, const std::string& reason, int function,
                                                   bool open_help_with_params) {
-  if (reason == "SystemVersionUnsupported") {
+  if (reason == video::kSystemVersionUnsupported) {
     WithUnsupportedStyle(MakeAlert(this, {title, GetLocalizedString(kSystemTooOld), GetLocalizedString(kAcknowledge)}))
         .Show();
     analytics::LogEventWithIntProperty("inmeeting_null_null_system_null_null_exp", "function_name", function);

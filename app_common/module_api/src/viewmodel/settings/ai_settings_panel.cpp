@@ -5,14 +5,13 @@
 #include <string>
 #include <utility>
 
-#include "framework/models/authorization.h"
 #include "framework/models/beauty_engine.h"
 #include "framework/models/media_devices.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
+#include "module_api/utils/identity/account_facts.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
-#include "velmosdk/types.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
 namespace velmo {
@@ -54,12 +53,6 @@ bool HasEffect(double level) { return std::abs(level) >= std::numeric_limits<dou
 
 bool IsFaceBeautyEnabled() {
   return ReadModelMap(models::media_devices::kGetBeautyAbility).GetBoolean("face_beauty_enable");
-}
-
-bool IsAuthorizedUser() {
-  const auto auth = ReadModelAnswer<Variant>(models::authorization::kQueryAuthData);
-  return auth.GetInt32("auth_state") == velmosdk::kAuthStateAuthorized &&
-         auth.GetInt32("auth_type") == velmosdk::kAuthTypeUser;
 }
 
 // Sets "in_use" on every tile of `list`, and "current_level" on those for which `level_of(type)` returns a level. The
@@ -180,7 +173,7 @@ void AiSettingsViewModel::UpdateFaceBeautyProp() {
 }
 
 void AiSettingsViewModel::UpdateUIDataJoinMeeting() {
-  const bool shown = IsAuthorizedUser() &&
+  const bool shown = account::IsUserAuthorized() &&
                      GetUIControlConfigInt("meeting", "joinmeeting-facebeauty", kEntriesOff) == kEntriesOn &&
                      ReadModelAnswer<bool>(engine::kIsBeautySupported);
   const bool on = IsLitePanel() ? ReadModelAnswer<bool>(engine::kIsLiteBeautyOn) : beauty_filter_switch_on_;

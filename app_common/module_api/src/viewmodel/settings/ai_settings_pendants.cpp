@@ -186,7 +186,8 @@ void AiSettingsViewModel::OnPayGuideButton(int button) {
 // The base class closes all alerts after a failed login without running their callbacks. The guide's id would then
 // stay set and block every later guide.
 void AiSettingsViewModel::NotifyAuthFailed(int code) {
-  if (code != velmosdk::kSDKResultSuccess && pay_guide_alert_id_ > 0) DisposeAlert(std::exchange(pay_guide_alert_id_, 0));
+  if (code != velmosdk::kSDKResultSuccess && pay_guide_alert_id_ > 0)
+    DisposeAlert(std::exchange(pay_guide_alert_id_, 0));
 }
 
 void AiSettingsViewModel::OnEventUpgradeGuideCloseClick(const Variant* payload) {

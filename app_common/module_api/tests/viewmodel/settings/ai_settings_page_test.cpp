@@ -375,9 +375,8 @@ TEST_F(AiPage, DecliningThePayGuideTakesThePendantOff) {
 }
 
 TEST_F(AiPage, PayGuideHasACloseButtonOnlyIfItHasNoOtherButton) {
-  const std::pair<std::string, bool> cases[] = {{"[]", true},
-                                                {R"([{"type": 1}, {"type": 2, "text": ""}])", true},
-                                                {R"([{"type": 2, "text": "No"}])", false}};
+  const std::pair<std::string, bool> cases[] = {
+      {"[]", true}, {R"([{"type": 1}, {"type": 2, "text": ""}])", true}, {R"([{"type": 2, "text": "No"}])", false}};
   for (const auto& [buttons, has_close_button] : cases) {
     client.Answer(pendants::kPayGuide, VariantMap{{"button_list", Map(buttons)}});
     Open();
