@@ -216,6 +216,18 @@ TEST_F(ChatFiles, RepairedFilePathGoesBackIntoItsOwnElement) {
   EXPECT_THAT(client.Calls(models::chat_record::kUpdateMessage), ElementsAre(message));
 }
 
+TEST_F(ChatFiles, RepairDoesNotInflateDeeplyNestedJson) {
+  const std::string path = WriteFile(im_folder + "/a.txt");
+  const std::string padding = std::string(490, '[') + Variant(VariantArray(4000, Variant(0))).ToString() + std::string(490, ']');
+  const std::string json = R"({"file_info": {"path": "IM/a.txt"}, "padding": )" + padding + "}";
+  Variant message = MessageOf({CustomElement("", json)}, R"({"chat_type": 8})");
+  ChatUtils::CompatibleDataDicChange(message);
+
+  const std::string repaired = message["message_elem_array"][0].GetString("custom_elem_ext");
+  ASSERT_LT(repaired.size(), 2 * json.size());
+  EXPECT_EQ(Map(repaired), MapWith(json, VariantMap{{"file_info", VariantMap{{"path", path}}}}));
+}
+
 // ---- File records and texts ----
 
 TEST_F(ChatFiles, RecordsGoToTheFileControllerIfThereIsOne) {
