@@ -62,6 +62,10 @@ BENCHMARK_CAPTURE(HostileChatText, longest_links, "", "www.a.com/" + std::string
 BENCHMARK_CAPTURE(HostileChatText, too_long_links, "", "www.a.com/" + std::string(1991, 'x') + " ")->Apply(Sizes);
 BENCHMARK_CAPTURE(HostileChatText, short_links, "", "www.a.cn,")->Apply(Sizes);
 BENCHMARK_CAPTURE(HostileChatText, near_misses, "", "www.1")->Apply(Sizes);
+// Each search window ends inside "abcdefg", where the text looks like the start of a link that never ends.
+BENCHMARK_CAPTURE(HostileChatText, cut_near_misses, std::string(1992, '/'), "www.a.abcdefg" + std::string(1687, '/'))
+    ->Apply(Sizes)
+    ->Arg(1024 * 1024);
 BENCHMARK_CAPTURE(HostileChatText, unclosed_tags, "", "<a>")->Apply(Sizes);
 
 }  // namespace

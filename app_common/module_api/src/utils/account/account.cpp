@@ -7,6 +7,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "utils/account/account_page.h"
+#include "utils/text/ascii.h"
 #include "velmosdk/environment.h"
 #include "windows/error.h"
 #include "windows/registry.h"
@@ -22,9 +23,7 @@ std::string FormatNumber(const Variant& account, const char* number, bool with_s
   return (area.empty() ? "" : "+" + area + (with_space ? " " : "")) + account.GetString(number);
 }
 
-bool IsSsoDomainCharacter(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-';
-}
+bool IsSsoDomainCharacter(char c) { return IsAsciiLetterOrDigit(c) || c == '-'; }
 
 }  // namespace
 

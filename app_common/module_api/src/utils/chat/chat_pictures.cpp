@@ -18,6 +18,7 @@
 #include "utils/chat/chat_paths.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/one_of.h"
+#include "utils/text/ascii.h"
 
 namespace velmo {
 namespace {
@@ -35,13 +36,11 @@ constexpr struct {
   chat::ImageFormat format;
 } kFormats[] = {{"png", chat::kPng}, {"jpg", chat::kJpeg}, {"jpeg", chat::kJpeg}, {"bmp", chat::kBmp}};
 
-bool IsLetterOrDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
-
 // The key comes from the sender, so nothing but a plain extension is carried over into the file name.
 std::string HashedName(const std::string& key) {
   const size_t dot = key.rfind('.');
   const std::string extension = dot == std::string::npos ? "" : key.substr(dot + 1);
-  if (extension.empty() || !std::all_of(extension.begin(), extension.end(), IsLetterOrDigit))
+  if (extension.empty() || !std::all_of(extension.begin(), extension.end(), velmo_common::utils::IsAsciiLetterOrDigit))
     return util::crypto::Md5(key);
   return util::crypto::Md5(key.substr(0, dot)) + "." + extension;
 }

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "module_api/utils/foundation/log.h"
+#include "utils/text/ascii.h"
 
 namespace velmo::chat {
 namespace {
@@ -17,9 +18,7 @@ constexpr size_t kWindowSize = 2000;
 // take at most 275 bytes.
 constexpr size_t kOverlap = 300;
 
-bool IsWordCharacter(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
-}
+bool IsWordCharacter(char c) { return velmo_common::utils::IsAsciiLetterOrDigit(c) || c == '_'; }
 
 bool IsUrlPunctuation(char c) { return std::string_view("-@:%+.~#?&/=").find(c) != std::string_view::npos; }
 
@@ -34,10 +33,11 @@ std::optional<TextRange> Search(const std::string& text, TextRange window, const
   return TextRange{begin, begin + match.length()};
 }
 
-// Returns the end of the URL characters that start at `position`, without trailing punctuation.
-size_t SkipUrlCharacters(const std::string& text, size_t position) {
+// Returns the end of the URL characters that start at `position`, without trailing punctuation. Stops early once
+// that end is beyond `limit`.
+size_t SkipUrlCharacters(const std::string& text, size_t position, size_t limit) {
   size_t end = position;
-  for (; position < text.size(); ++position) {
+  for (; position < text.size() && end <= limit; ++position) {
     if (IsWordCharacter(text[position])) {
       end = position + 1;
     } else if (!IsUrlPunctuation(text[position])) {
@@ -47,14 +47,16 @@ size_t SkipUrlCharacters(const std::string& text, size_t position) {
   return end;
 }
 
-// Returns where a link really ends, given a match that the end of its window may have cut short.
+// Returns where a link really ends, given a match that the end of its window may have cut short. If the link
+// ends beyond `limit`, returns some position beyond `limit`.
 //
 // A client's pattern may accept more than the usual URL characters. To find out, the start of the link is joined with
 // the text that follows and matched again, until the link stops growing.
-size_t FindLinkEnd(const std::string& text, TextRange match, const std::regex& pattern) {
+size_t FindLinkEnd(const std::string& text, TextRange match, size_t limit, const std::regex& pattern) {
   const std::string start = text.substr(match.begin, std::min(match.end - match.begin, kWindowSize / 2));
   for (size_t end = match.end;;) {
-    end = SkipUrlCharacters(text, end);
+    end = SkipUrlCharacters(text, end, limit);
+    if (end > limit) return end;
     const std::string joined = start + text.substr(end, kWindowSize - start.size());
     std::smatch longer;
     if (!std::regex_search(joined, longer, pattern, flags::match_continuous)) return end;
@@ -73,11 +75,14 @@ void CollectLinks(const std::string& text, const std::regex& pattern, std::vecto
       position = is_last ? window.end : window.end - kOverlap;
       continue;
     }
-    const size_t end = is_last ? match->end : FindLinkEnd(text, *match, pattern);
+    // A match that will be tried again in a later window is not followed to its end. It may turn out not to be a link,
+    // and reading the rest of the text for each such match would take quadratic time.
+    const bool can_retry = match->begin > window.begin;
+    const size_t end = is_last ? match->end : FindLinkEnd(text, *match, can_retry ? window.end : text.size(), pattern);
     if (end <= window.end) {
       links.push_back(*match);
       position = match->end;
-    } else if (match->begin > window.begin) {
+    } else if (can_retry) {
       position = std::min(match->begin, window.end - kOverlap);  // The link may fit into a later window.
     } else {
       position = end;  // The link is too long.
