@@ -86,7 +86,7 @@ std::string ChatFileUtils::GetMsgCacheImageDirPath(const std::string& meeting_id
 }
 
 std::string ChatFileUtils::GetMsgTempImageDirPath(const std::string& meeting_id) {
-  return MeetingPictureFolder(ChatUtils::GetOrignIMDirPath() + "/image", meeting_id);
+  return MeetingPictureFolder(ChatUtils::GetOrignIMDirPath() + "/" + chat::kImageFolderName, meeting_id);
 }
 
 std::string ChatUtils::GetMsgCacheSendImageDirPath() {

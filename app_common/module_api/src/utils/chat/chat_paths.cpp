@@ -42,7 +42,7 @@ std::string EffectiveImFolder() {
   return MakeFilePath(custom, MakeFilePath(kProductFolderName, std::string(kImFolderName) + "\\"));
 }
 
-std::string ImageFolder() { return util::file::MakeChildDirPath(EffectiveImFolder(), "image"); }
+std::string ImageFolder() { return util::file::MakeChildDirPath(EffectiveImFolder(), kImageFolderName); }
 
 bool IsValidMeetingId(const std::string& meeting_id) {
   return !meeting_id.empty() && meeting_id.find_first_not_of("0123456789") == std::string::npos;

@@ -5,6 +5,8 @@
 // Building blocks for the paths of chat files. None of them creates a folder.
 namespace velmo::chat {
 
+constexpr char kImageFolderName[] = "image";
+
 // Return the product's own IM folder, and the IM folder that is in use, which may be inside a custom folder.
 std::string OwnImFolder();
 std::string EffectiveImFolder();

@@ -17,6 +17,7 @@
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/system/security_control.h"
 #include "utils/chat/local_user.h"
+#include "utils/chat/policy_texts.h"
 
 namespace velmo {
 namespace {
@@ -35,9 +36,7 @@ enum Policy : uint32_t { kPublicChatOnly = 1, kHostsOnly = 2, kNoChat = 3 };
 
 constexpr int kChatOffText = 0x62C5DF56_id;
 constexpr int kForbiddenText = 0x32E11271_id;
-constexpr int kPublicChatOnlyText = 0x3CC5628F_id;
 constexpr int kHostsOnlyText = 0x76B5ACDD_id;
-constexpr int kNoChatText = 0x40B834D4_id;
 
 bool ReadMeetingSwitch(models::meeting_settings::Call function, const char* key, bool def) {
   if (!HasModel(ModelOf(function))) VELMO_LOG(Error) << "model invalid";
@@ -63,8 +62,8 @@ std::optional<int> FindRefusal(const Variant& receiver) {
   if (!ChatUtils::IsChatEnable()) return kChatOffText;
   if (chat::IsSelfForbiddenToChat()) return kForbiddenText;
   const uint32_t policy = meetingsettings::GetAllowChatPolicy();
-  if (policy == kPublicChatOnly) return kPublicChatOnlyText;
-  if (policy == kNoChat) return kNoChatText;
+  if (policy == kPublicChatOnly) return chat::kPublicChatOnlyText;
+  if (policy == kNoChat) return chat::kNoChatText;
   if (policy == kHostsOnly && !member::IsHostWithUserInfo(receiver)) return kHostsOnlyText;
   return std::nullopt;
 }

@@ -35,8 +35,8 @@ constexpr ReceiverText kGroupLabels[] = {
 
 // The names of groups in the chat input.
 constexpr ReceiverText kInputNames[] = {
-    {kChatReceiverTypeEveryone, 0x700BDC3C_id},   {kChatReceiverTypeWaitingRoom, 0x3C909CD6_id},
-    {kChatReceiverTypePanelists, kPanelistsText}, {kChatReceiverTypeWholeAudience, 0x31297F2E_id},
+    {kChatReceiverTypeEveryone, chat::kEveryoneText}, {kChatReceiverTypeWaitingRoom, 0x3C909CD6_id},
+    {kChatReceiverTypePanelists, kPanelistsText},     {kChatReceiverTypeWholeAudience, 0x31297F2E_id},
     {kChatReceiverTypeSideRoom, kSideRoomText},
 };
 

@@ -11,6 +11,8 @@
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/members/webinar.h"
+#include "utils/chat/policy_texts.h"
+#include "utils/chat/receiver_labels.h"
 #include "utils/foundation/one_of.h"
 
 namespace velmo_common::utils::privatechatrecord {
@@ -18,16 +20,15 @@ namespace {
 
 namespace calls = models::private_chat;
 using namespace velmo::Chat;
+using velmo::chat::kNoChatText;
+using velmo::chat::kPublicChatOnlyText;
 
-constexpr int kEveryone = 0x700BDC3C_id;
-constexpr int kPublicChatOnly = 0x3CC5628F_id;
-constexpr int kHostsOnly = 0x9FB63A1D_id;
-constexpr int kChatDisabled = 0x40B834D4_id;
+constexpr int kHostsOnlyText = 0x9FB63A1D_id;
 
 constexpr uint32_t kPoliciesWithoutChat[] = {3, 7, 10};
 constexpr std::pair<uint32_t, int> kWordingByPolicy[] = {
-    {1, kPublicChatOnly}, {2, kHostsOnly},    {3, kChatDisabled}, {5, kPublicChatOnly}, {6, kHostsOnly},
-    {7, kChatDisabled},   {8, kChatDisabled}, {9, kChatDisabled}, {10, kChatDisabled},
+    {1, kPublicChatOnlyText}, {2, kHostsOnlyText}, {3, kNoChatText}, {5, kPublicChatOnlyText}, {6, kHostsOnlyText},
+    {7, kNoChatText},         {8, kNoChatText},    {9, kNoChatText}, {10, kNoChatText},
 };
 
 }  // namespace
@@ -58,7 +59,7 @@ bool IsPrivateChatUser(const Variant& user) {
   return user.GetString("unique_id").empty() ? same("app_id") && same("app_uid") : same("unique_id");
 }
 
-std::string GetAllMemberDesc() { return GetLocalizedString(kEveryone); }
+std::string GetAllMemberDesc() { return GetLocalizedString(velmo::chat::kEveryoneText); }
 Variant GetAttendeeHistoryList() { return ReadModelAnswer<Variant>(calls::kGetAttendeeHistory); }
 
 bool UserIsInWaitingRoom(const std::string& user_id) {

@@ -12,6 +12,7 @@
 namespace velmo::chat {
 
 constexpr int kSendToText = 0x160FA156_id;
+constexpr int kEveryoneText = 0x700BDC3C_id;
 constexpr int kPrivateText = 0x0ACE08D7_id;
 constexpr int kWaitingRoomPrivateText = 0xB5A60BB7_id;
 

@@ -218,7 +218,8 @@ TEST_F(ChatFiles, RepairedFilePathGoesBackIntoItsOwnElement) {
 
 TEST_F(ChatFiles, RepairDoesNotInflateDeeplyNestedJson) {
   const std::string path = WriteFile(im_folder + "/a.txt");
-  const std::string padding = std::string(490, '[') + Variant(VariantArray(4000, Variant(0))).ToString() + std::string(490, ']');
+  const std::string padding =
+      std::string(490, '[') + Variant(VariantArray(4000, Variant(0))).ToString() + std::string(490, ']');
   const std::string json = R"({"file_info": {"path": "IM/a.txt"}, "padding": )" + padding + "}";
   Variant message = MessageOf({CustomElement("", json)}, R"({"chat_type": 8})");
   ChatUtils::CompatibleDataDicChange(message);
