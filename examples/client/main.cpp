@@ -1,19 +1,31 @@
+// A small client in which a scripted user joins a meeting, takes part and leaves.
+//
+//   view_models/  What a module's author writes with the library. Start here.
+//   script.*      What the user and the other participants do.
+//   fakes/        Stand-ins for the client's other modules and the server.
+//   screen.*      A stand-in for the UI, which creates the views of each page.
+//   views.*       Render the view models' properties as text.
+//   transcript.*  Prints what happens.
+
 #include <iostream>
 #include <string>
 
-#include "play.h"
-#include "road.h"
+#include "options.h"
+#include "script.h"
 
 int main(int argc, char** argv) {
-  Road road;
-  if (!ReadRoad({argv + 1, argv + argc}, road)) {
-    std::cout << kRoadHelp;
+  const auto options = ParseOptions({argv + 1, argv + argc});
+  if (!options) {
+    std::cout << kHelp;
     return std::string(argv[1]) == "help" ? 0 : 1;
   }
-  std::cout
-      << "What the user does, and below it what the library makes of it: what it asks the client's other modules\n"
-         "(without a \"->\" none of them answers), what the views show, which pages, alerts and events come of it.\n"
-         "Other roads: make run ARGS=help\n";
+  std::cout << "A scripted meeting. Each step (>) is followed by what the views show and what the client does.\n"
+               "To list the variations: make run ARGS=help\n";
+
   platform_test::Client client(platform_test::Client::kRealTime);
-  PlayJoin(client, road, std::cout);
+  Script script(client, *options, std::cout);
+  if (script.Join()) {
+    script.Attend();
+    script.Leave();
+  }
 }

@@ -3,70 +3,105 @@
 #include <algorithm>
 #include <iterator>
 #include <sstream>
+#include <string>
+#include <vector>
 
-#include "play.h"
+#include "framework/models/in_meeting.h"
+#include "script.h"
 
-// What must be read in the story of each road, in this order.
-struct Case {
-  const char* road;
-  std::vector<std::string> story;
+namespace {
+
+using base::variant::Variant;
+
+struct Variation {
+  const char* arguments;
+  bool joins;
+  std::vector<std::string> lines;  // Must appear in this order, and include every alert and every opened page.
 };
 
-void PrintTo(const Case& it, std::ostream* out) { *out << it.road; }
+void PrintTo(const Variation& variation, std::ostream* out) { *out << variation.arguments; }
 
-class JoinRoads : public testing::TestWithParam<Case> {};
+size_t CountStartingWith(const std::vector<std::string>& lines, const std::string& prefix) {
+  return std::count_if(lines.begin(), lines.end(), [&](const std::string& line) { return line.rfind(prefix, 0) == 0; });
+}
 
-TEST_P(JoinRoads, LeadThroughTheirCallsPagesAndAlerts) {
-  std::istringstream words(GetParam().road);
-  Road road;
-  ASSERT_TRUE(ReadRoad({std::istream_iterator<std::string>(words), {}}, road));
+class JoinVariation : public testing::TestWithParam<Variation> {};
+
+TEST_P(JoinVariation, ShowsTheExpectedRequestsPagesAndAlerts) {
+  const auto& [arguments, joins, lines] = GetParam();
+  std::istringstream words(arguments);
+  const auto options = ParseOptions({std::istream_iterator<std::string>(words), {}});
+  ASSERT_TRUE(options);
 
   platform_test::Client client;
   std::ostringstream out;
-  PlayJoin(client, road, out);
+  Script script(client, *options, out);
+  EXPECT_EQ(script.Join(), joins);
 
-  const std::string story = out.str();
-  size_t at = 0;
-  for (const std::string& line : GetParam().story) {
-    const size_t found = story.find(line, at);
-    ASSERT_NE(found, std::string::npos) << line << "\nis missing behind the lines before it in\n" << story;
-    at = found + line.size();
+  const std::string transcript = out.str();
+  size_t position = 0;
+  for (const std::string& line : lines) {
+    position = transcript.find(line, position);
+    ASSERT_NE(position, std::string::npos) << line << "\nis missing or out of order in\n" << transcript;
+    position += line.size();
   }
-  // Nothing but what the case tells.
-  const auto told = [&](const std::string& word) {
-    return std::count_if(GetParam().story.begin(), GetParam().story.end(),
-                         [&](const std::string& line) { return line.rfind(word, 0) == 0; });
-  };
-  EXPECT_EQ(client.alerts.size(), static_cast<size_t>(told("alert"))) << story;
-  EXPECT_EQ(client.Calls("Navigator::Push").size(), static_cast<size_t>(told("opens"))) << story;
+  EXPECT_EQ(client.alerts.size(), CountStartingWith(lines, "alert")) << transcript;
+  EXPECT_EQ(client.Calls("Navigator::Push").size(), CountStartingWith(lines, "opens")) << transcript;
+
+  const auto checks = client.Calls(models::in_meeting::kCheckNewJoin);
+  ASSERT_EQ(checks.size(), 1u);
+  EXPECT_EQ(checks[0].GetUint64("meeting_id"), 4711u);
 }
 
-const std::string kCheck = "asks      in meeting: check new join {\"meeting_id\":4711";
-const std::string kOpen = "opens     velmo://page/inmeeting with";
-const std::string kClose = "closes    velmo://page/inmeeting";
+const std::string kCheck = "requests  permission to join";
+const std::string kOpen = "opens     velmo://page/inmeeting\n";
+const std::string kClose = "closes    velmo://page/inmeeting\n";
+const std::string kJoined = "meeting   Plans for the harbour: joined";
 
 INSTANTIATE_TEST_SUITE_P(
-    Join, JoinRoads,
+    Join, JoinVariation,
     testing::Values(
-        Case{"",
-             {"presses \"Join\"", "asks      recording: is quick record running  ->  no", kCheck,
-              "asks      in meeting: is in meeting  ->  no", kOpen, "\"join_from\": 1",
-              "\"meeting_code\": \"123456789\"", "\"nickname\": \"Ada\"", "shows how it goes: in the meeting"}},
-        Case{"logged-out",
-             {"presses \"Join\"", "shows that it is loading", "asks      authorization: authorize as user", kCheck,
-              kOpen, "shows how it goes: in the meeting"}},
-        Case{"recording",
-             {"asks      recording: is quick record running  ->  yes", "alert     End your recording before you join?",
-              "presses \"End and join\"", "asks      recording: end quick record", kCheck, kOpen,
-              "shows how it goes: in the meeting"}},
-        Case{"full", {kCheck, kOpen, "alert     The meeting is full", "presses \"OK\"", kClose}},
-        Case{"in-use",
-             {kCheck, kOpen, "alert     Another meeting is still in this room | Grace can end it.", "presses \"OK\"",
-              "event     inmeeting_member_join_new_meeting_fail_confirm  exist_meeting_code: 987654321", kClose}},
-        Case{"not-registered",
-             {kCheck, kOpen, "alert     Please register for this meeting first", "presses \"Register\"", kClose,
-              "event     mainpage_null_null_inputmeetcode_webinar_null_null",
-              "browser   https://meeting.example.com/harbour"}},
-        Case{"refused",
-             {kCheck, kOpen, "alert     This meeting takes guests from 9 o'clock", "presses \"OK\"",
-              "event     join_meeting_failed_common_tips_action_click", kClose}}));
+        Variation{"", true, {"presses \"Join\"", kCheck, kOpen, kJoined}},
+        Variation{"logged-out", true, {"shows     the loading indicator", "requests  login", kCheck, kOpen, kJoined}},
+        Variation{"recording",
+                  true,
+                  {"alert     End your recording before you join?", "presses \"End and join\"",
+                   "requests  end of the recording", kCheck, kOpen, kJoined}},
+        Variation{"full", false, {kCheck, kOpen, "alert     The meeting is full", "presses \"OK\"", kClose}},
+        Variation{
+            "in-use",
+            false,
+            {kCheck, kOpen, "alert     Another meeting is still in this room | Grace can end it.", "presses \"OK\"",
+             "reports   inmeeting_member_join_new_meeting_fail_confirm exist_meeting_code=987654321", kClose}},
+        Variation{"not-registered",
+                  false,
+                  {kCheck, kOpen, "alert     Please register for this meeting first", "presses \"Register\"", kClose,
+                   "reports   mainpage_null_null_inputmeetcode_webinar_null_null",
+                   "browser   https://meeting.example.com/harbour"}},
+        Variation{"refused",
+                  false,
+                  {kCheck, kOpen, "alert     This meeting takes guests from 9 o'clock", "presses \"OK\"",
+                   "reports   join_meeting_failed_common_tips_action_click", kClose}}));
+
+TEST(Join, ChecksThePreconditionsInOrderAndPassesTheMeetingToThePage) {
+  platform_test::Client client;
+  std::ostringstream out;
+  Script script(client, Options(), out);
+  ASSERT_TRUE(script.Join());
+
+  std::vector<std::string> calls;
+  for (const platform_test::Call& call : client.calls) calls.push_back(testing::PrintToString(call));
+  auto position = calls.begin();
+  for (const char* expected : {"recording: is quick record running", "in meeting: check new join",
+                               "in meeting: is in meeting", "Navigator::Push"}) {
+    position = std::find_if(position, calls.end(), [&](const auto& call) { return call.rfind(expected, 0) == 0; });
+    ASSERT_NE(position, calls.end()) << expected << " is missing or out of order";
+  }
+
+  const Variant parameters = client.Last("Navigator::Push")["parameters"];
+  EXPECT_EQ(parameters.GetInt32("join_from"), 1);
+  EXPECT_EQ(parameters["meeting_code"], "123456789");
+  EXPECT_EQ(parameters["data"]["nickname"], "Ada");
+}
+
+}  // namespace

@@ -1,4 +1,4 @@
-#include "home_page.h"
+#include "view_models/home_page.h"
 
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/meeting/meeting_code.h"
@@ -10,7 +10,7 @@ namespace {
 constexpr int kJoinFromHome = 1;
 constexpr size_t kCodeLength = 9;
 
-// What the client's meeting list knows of a meeting.
+// Returns the meeting item for `code`. A real client looks it up in its meeting list.
 framework::Variant FindMeeting(const std::string& code) {
   return base::variant::VariantMap{{"meeting_code", code},
                                    {"meeting_id", uint64_t{4711}},

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "protocol.h"
+
+// The variation of the join that the command line selects.
+struct Options {
+  bool logged_in = true;
+  bool recording = false;  // A quick recording is still running.
+  JoinResult join_result = JoinResult::kJoined;
+};
+
+extern const char kHelp[];
+
+// Returns nothing if an argument is not listed in kHelp.
+std::optional<Options> ParseOptions(const std::vector<std::string>& arguments);
