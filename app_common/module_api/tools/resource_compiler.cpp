@@ -1,6 +1,8 @@
-// Compiles a client's texts and colours into "velmo.res", and a header that tells the client where it lies:
+// Compiles a client's strings and colors into "velmo.res", and writes a header with the file's folder and MD5:
 //
 //   resource_compiler texts.json folder_of_velmo_res resources.h
+//
+// The input has this form:
 //
 //   {
 //     "texts": {
@@ -11,7 +13,7 @@
 //     }
 //   }
 //
-// Ids and colours are hexadecimal. "default" holds for languages that an entry doesn't name.
+// Ids and colors are hexadecimal. "default" applies to languages that an entry does not list.
 #include <exception>
 #include <fstream>
 #include <iostream>
@@ -34,7 +36,7 @@ uint32_t ParseHex(const std::string& text) {
   return static_cast<uint32_t>(value);
 }
 
-// The place of a language, which is added when it is new.
+// Returns the index of the language `name`, adding it if it is new.
 uint32_t FindVariant(ResourceRootT& root, const std::string& name) {
   uint32_t index = 0;
   while (index < root.variants.size() && root.variants[index]->name != name) ++index;

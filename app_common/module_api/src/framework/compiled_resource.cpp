@@ -22,7 +22,7 @@ constexpr int kReadMode = 2;
 
 CompiledResource* instance = nullptr;
 
-// Stands in until the file is loaded.
+// Used until CompiledResource::Init() is called.
 class EmptyResource : public ResourceProviderBase {
  public:
   bool ChangeLanguage(const char*) override { return false; }
@@ -32,7 +32,7 @@ class EmptyResource : public ResourceProviderBase {
   const std::string& GetImpString(int32_t) override { return util::stringhelp::GetEmptyString(); }
 };
 
-// A vector that the file leaves out counts as empty.
+// Treats a vector that is absent from the file as empty.
 template <class Vector>
 uint32_t SizeOf(const Vector* vector) {
   return vector ? vector->size() : 0;
@@ -44,8 +44,8 @@ bool IsVariant(const ResourceRoot& root, uint32_t index, const std::string& lang
   return name && name->string_view() == language;
 }
 
-// Index of the entry's value for this language, else of its default; none without either. Indexes from `count` on lead
-// nowhere and are passed over.
+// Returns the index of the entry's value for `language`, falling back to its default. Returns nullopt if it has
+// neither. Indexes of `count` or more are out of range and are skipped.
 std::optional<uint32_t> FindValue(const ResourceRoot& root, const ResourceEntry& entry, const std::string& language,
                                   uint32_t count) {
   for (uint32_t i = 0; i < SizeOf(entry.values()); ++i) {
@@ -143,7 +143,7 @@ int32_t CompiledResource::GetImpColor(int32_t id) {
 const std::string& CompiledResource::GetImpString(int32_t id) {
   if (const std::string* text = strings_->Find(id)) return *text;
   VELMO_LOG(Error) << "not found string :" << id;
-  return strings_->Add(id, "");  // so that each id is logged once
+  return strings_->Add(id, "");  // Ensures that each missing id is logged only once.
 }
 
 }  // namespace framework

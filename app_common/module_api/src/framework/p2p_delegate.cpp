@@ -34,7 +34,7 @@ P2PDelegate* P2PDelegateHolder::GetP2PDelegateByToken(uint64_t token) const {
 void P2PDelegateHolder::DeleteP2PDelegate(P2PDelegate* delegate) {
   const auto found = Find(delegates_, [&](const P2PDelegate& held) { return &held == delegate; });
   if (found == delegates_.end()) return;
-  const auto gone = std::move(*found);  // its destructor may come back here
+  const auto removed = std::move(*found);  // Destroyed after the erase, because its destructor may re-enter.
   delegates_.erase(found);
 }
 

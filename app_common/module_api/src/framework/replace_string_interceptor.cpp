@@ -14,18 +14,18 @@ void ReplaceStringInterceptor::AddReplaceRule(const std::string& from, const std
 
 void ReplaceStringInterceptor::Clear() {
   rules_.clear();
-  answers_.clear();
+  cache_.clear();
 }
 
 const std::string& ReplaceStringInterceptor::GetString(const std::string& text) {
   if (rules_.empty()) return text;
-  auto answer = answers_.find(text);
-  if (answer == answers_.end()) {
+  auto cached = cache_.find(text);
+  if (cached == cache_.end()) {
     std::string changed = text;
     for (const auto& [from, to] : rules_) changed = util::stringhelp::ReplaceAll(std::move(changed), from, to);
-    answer = answers_.emplace(text, changed == text ? std::nullopt : std::make_optional(changed)).first;
+    cached = cache_.emplace(text, changed == text ? std::nullopt : std::make_optional(changed)).first;
   }
-  return answer->second ? *answer->second : text;
+  return cached->second ? *cached->second : text;
 }
 
 }  // namespace velmo

@@ -10,7 +10,7 @@
 
 namespace framework {
 
-// Tells in the log of an id that the file holds twice. Never thrown.
+// Formats the log message for an id that appears twice in the file. Never thrown.
 class DuplicateResourceException : public std::exception {
  public:
   DuplicateResourceException(int32_t id, const std::string& stored, const std::string& offered)
@@ -28,7 +28,7 @@ class BaseResource {
   virtual ~BaseResource() = default;
 };
 
-// Values by id. A value's address holds until Clear.
+// Maps ids to values. Pointers and references to values stay valid until Clear().
 template <class T>
 class ResourceTable : public BaseResource {
  public:
@@ -40,7 +40,7 @@ class ResourceTable : public BaseResource {
     return found == values_.end() ? nullptr : &found->second;
   }
 
-  // Of two values of one id the first stays.
+  // Returns the stored value. If `id` already exists, logs an error and keeps the existing value.
   const T& Add(int32_t id, T value) {
     auto [entry, added] = values_.try_emplace(id, value);
     if (!added) VELMO_LOG(Error) << DuplicateResourceException(id, Text(entry->second), Text(value)).what();

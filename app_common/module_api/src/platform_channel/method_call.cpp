@@ -22,7 +22,7 @@ using Callback = std::function<void(Variant reply)>;
 constexpr int64_t kCallFailed = -1;
 constexpr char kNoCalls[] = "the host takes no calls";
 
-// Without a callback the host answers at once.
+// Builds a request. If `callback` is null, the host replies synchronously.
 Variant MethodCall(const framework::ViewContext& view_context, std::string method, Variant arguments,
                    std::shared_ptr<Callback> callback = nullptr) {
   Variant request;
@@ -33,9 +33,9 @@ Variant MethodCall(const framework::ViewContext& view_context, std::string metho
   return request;
 }
 
-// An answer counts whatever the host's own bool says.
-bool CallHost(const Variant& request, Variant& answer) {
-  return CallModel(channel::kCallMethod, request, &answer) || !answer.IsNull();
+// Treats the call as successful if the host wrote a reply, even if it returned false.
+bool CallHost(const Variant& request, Variant& reply) {
+  return CallModel(channel::kCallMethod, request, &reply) || !reply.IsNull();
 }
 
 MethodCallResult ParseMethodCallResult(Variant& reply) {

@@ -21,7 +21,8 @@ struct ResourceFile : testing::Test {
   ResourceFile() { Resource::InitInstance(); }
   ~ResourceFile() override { Resource::UninitInstance(); }
 
-  std::string Write(const std::string& bytes) const {  // answers the MD5
+  // Writes the resource file and returns its MD5.
+  std::string Write(const std::string& bytes) const {
     std::ofstream(client.folder + "/velmo.res", std::ios::binary) << bytes;
     return util::crypto::Md5(bytes);
   }
@@ -29,8 +30,8 @@ struct ResourceFile : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(ResourceFile, TextsFollowTheLanguage) {
-  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "");  // not loaded yet
+TEST_F(ResourceFile, StringsFollowTheLanguage) {
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "");  // Not loaded yet.
 
   ASSERT_TRUE(CompiledResource::Init({"zh-cn", "", kResourceMd5}, kResourceFolder));
   EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "离开？");
@@ -51,7 +52,7 @@ TEST_F(ResourceFile, TextsFollowTheLanguage) {
   EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", kResourceMd5}));
 }
 
-TEST_F(ResourceFile, ProvidersGiveNothingOnceTheyHaveGone) {
+TEST_F(ResourceFile, ReturnsEmptyValuesAfterUninit) {
   client.texts[1] = "text";
   client.colors[1] = 5;
   client.theme_colors["vel_color_primary"] = "0000FF";
@@ -71,11 +72,11 @@ TEST_F(ResourceFile, ProvidersGiveNothingOnceTheyHaveGone) {
   EXPECT_THAT(client.TakeLog(1), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
 }
 
-TEST_F(ResourceFile, RefusesDamagedFiles) {
+TEST_F(ResourceFile, RejectsDamagedFiles) {
   std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
   const std::string good{std::istreambuf_iterator<char>(file), {}};
   std::string wrong_offset = good;
-  wrong_offset[4] = '\x7F';  // leads behind the end
+  wrong_offset[4] = '\x7F';  // Points past the end of the file.
   std::string wrong_size = good;
   wrong_size[0] ^= 1;
 
@@ -90,7 +91,7 @@ TEST_F(ResourceFile, RefusesDamagedFiles) {
   EXPECT_EQ(GetLocalizedString(2), "");
 }
 
-TEST_F(ResourceFile, PassesOverIndexesThatLeadNowhere) {
+TEST_F(ResourceFile, SkipsOutOfRangeIndexesAndDuplicateIds) {
   resource_file::ResourceRootT root;
   root.texts = {"first", "second"};
   root.variants.push_back(std::make_unique<resource_file::ResourceVariantT>());
@@ -101,11 +102,11 @@ TEST_F(ResourceFile, PassesOverIndexesThatLeadNowhere) {
     root.string_entries.back()->values = {{value, variant}};
     root.string_entries.back()->default_value = std::make_unique<resource_file::ResourceDefault>(def);
   };
-  add(1, 99, 0, 0);  // no such text
-  add(2, 1, 99, 0);  // no such language
+  add(1, 99, 0, 0);  // Invalid string index.
+  add(2, 1, 99, 0);  // Invalid language index.
   add(3, 99, 99, 99);
   add(4, 1, 0, 0);
-  add(4, 0, 0, 0);  // twice
+  add(4, 0, 0, 0);  // Duplicate id.
   flatbuffers::FlatBufferBuilder builder;
   builder.FinishSizePrefixed(resource_file::ResourceRoot::Pack(builder, &root));
   const std::string md5 = Write({reinterpret_cast<const char*>(builder.GetBufferPointer()), builder.GetSize()});

@@ -5,7 +5,7 @@
 namespace framework {
 namespace {
 
-TEST(P2PDelegateHolder, FindsWhatWaitsForAnAnswer) {
+TEST(P2PDelegateHolder, FindsAndDeletesPendingDelegates) {
   struct Holder : P2PDelegateHolder {
     using P2PDelegateHolder::DeleteP2PDelegate;
     using P2PDelegateHolder::GetP2PDelegateByCallId;
@@ -22,11 +22,11 @@ TEST(P2PDelegateHolder, FindsWhatWaitsForAnAnswer) {
   EXPECT_EQ(holder.GetP2PDelegateByToken(7), first);
   EXPECT_EQ(holder.GetP2PDelegateByCallId(second->call_id()), second);
 
-  P2PDelegate stranger(7);
-  holder.DeleteP2PDelegate(&stranger);
-  const uint64_t gone = first->call_id();
+  P2PDelegate not_held(7);
+  holder.DeleteP2PDelegate(&not_held);
+  const uint64_t deleted_id = first->call_id();
   holder.DeleteP2PDelegate(first);
-  EXPECT_EQ(holder.GetP2PDelegateByCallId(gone), nullptr);
+  EXPECT_EQ(holder.GetP2PDelegateByCallId(deleted_id), nullptr);
   EXPECT_EQ(holder.GetP2PDelegateByToken(7), second);
 }
 

@@ -16,7 +16,7 @@ TEST(ReplaceStringInterceptor, AppliesAllRulesInOrder) {
   interceptor.AddReplaceRule("gone", "");
 
   const std::string untouched = "1 2 3";
-  for (int time = 0; time < 2; ++time) {  // the second answer is a kept one
+  for (int time = 0; time < 2; ++time) {  // The second pass uses the cache.
     EXPECT_EQ(interceptor.GetString("abb"), "xy");
     EXPECT_EQ(interceptor.GetString("gone"), "");
     EXPECT_EQ(&interceptor.GetString(untouched), &untouched);

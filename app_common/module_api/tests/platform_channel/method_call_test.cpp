@@ -26,14 +26,14 @@ constexpr framework::ViewContext kView{7, 1};
 
 Variant Reply(int code) { return VariantMap{{"code", code}, {"message", "m"}, {"details", "d"}, {"result", "r"}}; }
 
-TEST(MethodCall, ReturnsWhatTheHostAnswers) {
+TEST(MethodCall, SendsTheRequestAndReturnsTheReply) {
   platform_test::Client client;
   client.Answer(kCallMethod, Reply(3));
-  const auto answer = InvokeSync(kView, "screen.enum", "arguments");
-  EXPECT_EQ(answer.code, 3);
-  EXPECT_EQ(answer.message, "m");
-  EXPECT_EQ(answer.details, "d");
-  EXPECT_EQ(answer.result, "r");
+  const auto reply = InvokeSync(kView, "screen.enum", "arguments");
+  EXPECT_EQ(reply.code, 3);
+  EXPECT_EQ(reply.message, "m");
+  EXPECT_EQ(reply.details, "d");
+  EXPECT_EQ(reply.result, "r");
 
   const Variant request = client.Calls(kCallMethod)[0];
   EXPECT_EQ(request.Size(), 4u);
@@ -44,7 +44,7 @@ TEST(MethodCall, ReturnsWhatTheHostAnswers) {
   EXPECT_EQ(request["callback"].AsAnyShared(), nullptr);
 }
 
-TEST(MethodCall, ReadsAnAnswerWhateverTheCallSays) {
+TEST(MethodCall, UsesTheReplyEvenIfTheCallReturnsFalse) {
   platform_test::Client client;
   client.Answer(kCallMethod, [](const Variant*, Variant* result) {
     *result = Reply(3);
@@ -70,20 +70,20 @@ std::shared_ptr<Callback> GetCallback(const Variant& request) {
   return std::static_pointer_cast<Callback>(request["callback"].AsAnyShared());
 }
 
-// A host that keeps the call and answers it later.
+// Simulates a host that accepts the call and replies later.
 struct AsyncMethodCall : testing::Test {
   AsyncMethodCall() { Accept(VariantMap{{"id", int64_t{1} << 40}}); }
 
   void Accept(Variant acceptance) {
     client.Answer(kCallMethod, [this, acceptance](const Variant* request, Variant* result) {
-      answer = GetCallback(*request);
+      send_reply = GetCallback(*request);
       *result = acceptance;
       return true;
     });
   }
   Future<MethodCallResult> Invoke() { return InvokeAsync(kView, "teamly.init", Variant()); }
 
-  // -1 as long as there is none.
+  // Returns the result's code, or -1 if there is no result yet.
   int64_t GetCode(Future<MethodCallResult> future) {
     int64_t code = -1;
     future.OnValue(base::threading::LooperThread::MainLooper(), [&](const auto& result) { code = result.code; });
@@ -92,23 +92,23 @@ struct AsyncMethodCall : testing::Test {
   }
 
   platform_test::Client client;
-  std::shared_ptr<Callback> answer;
+  std::shared_ptr<Callback> send_reply;
 };
 
-TEST_F(AsyncMethodCall, CompletesWithTheFirstAnswer) {
+TEST_F(AsyncMethodCall, CompletesWithTheFirstReply) {
   const auto future = Invoke();
   EXPECT_EQ(GetCode(future), -1);
-  (*answer)(Reply(3));
-  (*answer)(Reply(4));
+  (*send_reply)(Reply(3));
+  (*send_reply)(Reply(4));
   EXPECT_EQ(GetCode(future), 3);
   EXPECT_THAT(client.Calls(kCancelCall), ElementsAre());
 }
 
-TEST_F(AsyncMethodCall, CancelsAtTheHostOnceAndByItsId) {
+TEST_F(AsyncMethodCall, CancelsTheHostCallOnceById) {
   auto future = Invoke();
   future.Cancel();
   future.Cancel();
-  (*answer)(Reply(3));
+  (*send_reply)(Reply(3));
   EXPECT_EQ(future.State(), FutureState::kCancelled);
   EXPECT_THAT(client.Calls(kCancelCall), ElementsAre(VariantMap{{"id", int64_t{1} << 40}}));
 
@@ -117,7 +117,7 @@ TEST_F(AsyncMethodCall, CancelsAtTheHostOnceAndByItsId) {
   EXPECT_EQ(client.Calls(kCancelCall).size(), 1u);
 }
 
-TEST_F(AsyncMethodCall, TakesOneOutcomeFromThreadsThatRace) {
+TEST_F(AsyncMethodCall, RacingRepliesAndCancelProduceOneOutcome) {
   constexpr int kRounds = 200;
   size_t cancelled = 0;
   for (int round = 0; round < kRounds; ++round) {
@@ -140,7 +140,7 @@ TEST_F(AsyncMethodCall, TakesOneOutcomeFromThreadsThatRace) {
   EXPECT_EQ(client.Calls(kCancelCall).size(), cancelled);
 }
 
-TEST(HostState, IsReadAnewEachTime) {
+TEST(HostState, ReflectsLaterChanges) {
   platform_test::Client client;
   int theme = 1;
   client.Answer(kGetState, [&](const Variant* request, Variant* result) {

@@ -6,28 +6,34 @@
 #include "framework/resource_provider.h"
 #include "module_api/export.h"
 
+// Loads the client's compiled strings and colors. Read them through Resource, in resource.h. Main thread only.
 namespace framework {
 
 class ColorResource;
 class StringResource;
 
 struct ResConfig {
-  std::string language;  // whose values are taken, such as "zh-cn"; an entry without one gives its default
-  std::string extra;     // for the client's own use
-  std::string md5;       // of the file, as util::crypto::Md5 writes it
+  std::string language;  // For example "zh-cn". Entries without this language use their default.
+  std::string extra;     // Not used by the library.
+  std::string md5;       // The file's expected MD5, in the format of util::crypto::Md5().
 };
 
-// The texts and colours of the client, loaded from "velmo.res" in its resource folder. They are read through Resource.
-// Main looper.
+// Holds the strings and colors from the file "velmo.res".
 class VELMO_EXPORT CompiledResource : public ResourceProviderBase {
  public:
-  // Both answer false when the file is missing, damaged or not the one of the MD5; every text is empty then.
-  static bool Init(const ResConfig& config, const std::string& res_dir);  // again: keeps language and folder
-  static bool ReloadResource(const ResConfig& config);                    // also in another language; false before Init
+  // Loads the file from `res_dir`. Returns false if it is missing, damaged or does not match the MD5; all strings are
+  // then empty. A second call reloads the file, but keeps the current language and folder.
+  static bool Init(const ResConfig& config, const std::string& res_dir);
+
+  // Like Init(), but uses the language in `config`. Returns false if Init() has not been called.
+  static bool ReloadResource(const ResConfig& config);
+
   static void UnInitInstance();
 
   ~CompiledResource() override;
-  bool ChangeLanguage(const char* language) override;  // true, but only ReloadResource changes it
+
+  // Does nothing and returns true. Use ReloadResource() to change the language.
+  bool ChangeLanguage(const char* language) override;
 
  protected:
   int32_t GetImpColor(int32_t id) override;
@@ -38,8 +44,10 @@ class VELMO_EXPORT CompiledResource : public ResourceProviderBase {
   friend class StringProvider;
 
   CompiledResource(const ResConfig& config, const std::string& res_dir);
-  // What has been loaded; before Init a provider without texts and colours.
+
+  // Returns the loaded resource, or an empty provider before Init().
   static ResourceProviderBase& GetInstance();
+
   bool LoadResource(const std::string& expected_md5);
 
   std::shared_ptr<StringResource> strings_;

@@ -6,30 +6,37 @@
 
 #include "module_api/export.h"
 
+// Tracks point-to-point calls that are waiting for a reply. Main thread only.
 namespace framework {
 
-// Waits for the answer to a point-to-point call; subclasses add the callback. A copy keeps the call id. Main looper.
+// Represents one pending call. Subclasses add the callback. A copy has the same call id.
 class VELMO_EXPORT P2PDelegate {
  public:
   explicit P2PDelegate(uint64_t token);
   virtual ~P2PDelegate() = default;
 
-  uint64_t token() const { return token_; }      // chosen by the caller
-  uint64_t call_id() const { return call_id_; }  // unique in the process
+  // Returns the value that was passed to the constructor.
+  uint64_t token() const { return token_; }
+
+  // Returns an id that is unique within the process.
+  uint64_t call_id() const { return call_id_; }
 
  private:
   uint64_t token_;
   uint64_t call_id_;
 };
 
-// Owns the delegates whose answer is still to come.
+// Owns the delegates of pending calls.
 class VELMO_EXPORT P2PDelegateHolder {
  protected:
   void SaveP2PDelegate(std::unique_ptr<P2PDelegate> delegate);
-  // The first one saved; null when there is none.
+
+  // These return the first matching delegate, or null if there is none. The holder keeps ownership.
   P2PDelegate* GetP2PDelegateByCallId(uint64_t call_id) const;
   P2PDelegate* GetP2PDelegateByToken(uint64_t token) const;
-  void DeleteP2PDelegate(P2PDelegate* delegate);  // destroys it; nothing happens to one that isn't held here
+
+  // Destroys `delegate`. Does nothing if this holder does not own it.
+  void DeleteP2PDelegate(P2PDelegate* delegate);
 
  private:
   std::vector<std::unique_ptr<P2PDelegate>> delegates_;

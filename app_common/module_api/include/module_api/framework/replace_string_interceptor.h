@@ -9,21 +9,24 @@
 
 namespace velmo {
 
-// Puts other words into the client's texts on their way to the views, such as the name of an edition. The client
-// registers it with framework::module::GetModuleInterceptorService(). Main looper.
+// Replaces substrings, such as the name of an edition, in the client's strings before they reach the views. Register it
+// with framework::module::GetModuleInterceptorService(). Main thread only.
 class VELMO_EXPORT ReplaceStringInterceptor : public framework::module::IResourceInterceptor {
  public:
-  // Texts that were asked for before keep their words until Clear. A second rule for `from` is refused.
+  // Adds a rule, unless there is already one for `from`. Results are cached, so the rule does not affect strings that
+  // GetString() has already processed.
   void AddReplaceRule(const std::string& from, const std::string& to);
+
+  // Removes all rules and cached results.
   void Clear();
 
-  // The text with all rules applied, in the order of the words that they replace. The answer is `text` itself, or kept
-  // here until Clear.
+  // Applies all rules to `text`, in lexicographic order of `from`. Returns a reference either to `text` itself or to a
+  // cached string that stays valid until Clear().
   const std::string& GetString(const std::string& text) override;
 
  private:
   std::map<std::string, std::string> rules_;
-  std::map<std::string, std::optional<std::string>> answers_;  // by text; empty: no rule changes it
+  std::map<std::string, std::optional<std::string>> cache_;  // Keyed by input. Nullopt means unchanged.
 };
 
 }  // namespace velmo

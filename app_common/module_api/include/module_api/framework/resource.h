@@ -6,36 +6,47 @@
 #include "framework/resource_provider.h"
 #include "module_api/export.h"
 
-// Through these the client's modules read texts and colours. Whoever starts the client does it once:
+// Gives the client's modules access to localized strings and colors. Initialize it once at start-up:
 //
 //   framework::CompiledResource::Init(config, resource_folder);
 //   framework::Resource::InitInstance();
 //   framework::SetAppResourceProvider(framework::Resource::GetInstance());
 //
-// Until then texts are empty and colours 0. Main looper.
+// Until then, strings are empty and colors are 0. Main thread only.
 namespace framework {
 
 class VELMO_EXPORT Resource : public IResourceProvider {
  public:
-  static IResourceProvider* GetInstance();  // never null, never destroyed; any thread
-  static void InitInstance();               // texts and colours
+  // Never returns null. The instance is never destroyed. Thread-safe.
+  static IResourceProvider* GetInstance();
+
+  // Calls InitColor() and InitString().
+  static void InitInstance();
+
   static void InitColor();
   static void InitString();
-  static void UninitInstance();  // ends the compiled resource too
+
+  // Undoes InitInstance(), and also unloads the CompiledResource.
+  static void UninitInstance();
 
   const std::string& GetString(int32_t id) override;
   int32_t GetColor(int32_t id) override;
   uint32_t GetThemeColor(const std::string& token) override;
   const std::string& GetThemeColorStr(const std::string& token) override;
-  bool ChangeLanguage(const char* language) override;  // false: CompiledResource::ReloadResource does it
+
+  // Does nothing and returns false. Use CompiledResource::ReloadResource() to change the language.
+  bool ChangeLanguage(const char* language) override;
 };
 
-// Only the texts.
+// Provides only the strings.
 class VELMO_EXPORT StringProvider {
  public:
   static void InitInstance();
   static void UninitInstance();
-  static StringProvider* GetInstance();  // null before InitInstance
+
+  // Returns null before InitInstance().
+  static StringProvider* GetInstance();
+
   static const std::string& GetString(int32_t id);
   virtual ~StringProvider() = default;
 
@@ -51,6 +62,7 @@ class VELMO_EXPORT ColorProvider {
   ColorProvider() = default;
 };
 
-VELMO_EXPORT const std::set<std::string>& GetThemeColorTokens();  // the names that theme colours are asked by
+// Returns the token names for Resource::GetThemeColor().
+VELMO_EXPORT const std::set<std::string>& GetThemeColorTokens();
 
 }  // namespace framework

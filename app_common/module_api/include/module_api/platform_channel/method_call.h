@@ -9,30 +9,31 @@
 #include "module_api/export.h"
 #include "qzui/observable.h"
 
-// Asks the host of the client for something by name: "screen.enum", "audio.play". area_calls.h has functions for the
-// methods in use. `view_context`: the view that asks. Main looper.
+// Calls methods of the client's native host by name, such as "screen.enum" or "audio.play". See area_calls.h for typed
+// wrappers. `view_context` identifies the calling view. Main thread only.
 namespace platform_channel {
 
 struct MethodCallResult {
-  int64_t code = 0;  // 0: success
+  int64_t code = 0;  // 0 means success.
   std::string message;
   std::string details;
-  framework::Variant result;  // each method has its own
+  framework::Variant result;  // The format depends on the method.
 };
 
-// Waits for the answer. Its code is -1 when the host takes no calls.
+// Blocks until the host replies. The result's code is -1 if the host does not accept the call.
 VELMO_EXPORT MethodCallResult InvokeSync(const framework::ViewContext& view_context, std::string method,
                                          framework::Variant arguments);
 
-// The host answers when it likes, on any thread, or never. Cancelling the future cancels the call. The future ends with
-// an exception when the host takes no calls.
+// Starts a call. The host may reply at any time and on any thread, or never. Canceling the future cancels the call. The
+// future fails with an exception if the host does not accept the call.
 VELMO_EXPORT base::threading::Future<MethodCallResult> InvokeAsync(const framework::ViewContext& view_context,
                                                                    std::string method, framework::Variant arguments);
 
-// A state that the host keeps up to date, such as "AppThemeManager.AppThemeType". Empty when the host doesn't know it.
+// Returns an observable for a state that the host keeps up to date, such as "AppThemeManager.AppThemeType". The
+// observable is empty if the host does not know the state.
 VELMO_EXPORT QZObservableObject InvokeGetState(const std::string& state, const framework::ViewContext& view_context);
 
-// For modules of the client that listen to the host; the library itself calls none.
+// An interface for client modules that listen to host events. The library itself never calls it.
 class VELMO_EXPORT PlatformChannelSubscriber {
  public:
   virtual ~PlatformChannelSubscriber() = default;

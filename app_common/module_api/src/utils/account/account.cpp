@@ -16,7 +16,7 @@ namespace velmo_common::utils::account {
 namespace {
 
 constexpr size_t kLongestSsoDomain = 61;
-constexpr char16_t kTeamlyKey[] = u"Software\\Classes\\teamdesk";  // the app registers its address scheme here
+constexpr char16_t kTeamlyKey[] = u"Software\\Classes\\teamdesk";  // The app registers its URL scheme here.
 
 std::string FormatNumber(const Variant& account, const char* number, bool with_space) {
   const std::string area = account.GetString("area");

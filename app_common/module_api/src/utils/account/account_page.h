@@ -6,8 +6,8 @@
 
 namespace velmo_common::utils::account {
 
-// A page of the service's web host, with parameters as they are; those without a value are left out. Empty when the
-// path, which may come from the server, doesn't begin with "/": it would lead to another host.
+// Returns the URL of `path` on the service's web host. Parameter values are not encoded, and empty ones are omitted.
+// Returns an empty string if `path` does not start with "/", because a path from the server could then change the host.
 std::string MakeAccountPageUrl(const std::string& path,
                                const std::vector<std::pair<const char*, std::string>>& parameters = {});
 

@@ -20,7 +20,7 @@ using velmo::NavigateParams;
 
 enum VerifyModel { kRiskCode = 0, kCorpRealName = 1, kLoginDevice = 2, kSafety = 3 };
 
-constexpr int kCodeMayBeMissing = 2;  // sub_verify_mode
+constexpr int kCodeMayBeMissing = 2;  // A "sub_verify_mode" value.
 constexpr char kScene[] = "account_crop_real_name_verify_scene_id";
 
 std::string makeCorpRealNameVerifyURL(const Variant& request) {
@@ -35,7 +35,7 @@ std::string makeCorpRealNameVerifyURL(const Variant& request) {
                              {"wv_ui_style", "0"}});
 }
 
-// Of all kinds but the risk code; empty when the request lacks the page.
+// Returns the page URL for any kind except kRiskCode, or an empty string if the request has no valid path.
 std::string MakePageUrl(const Variant& request) {
   const int kind = request.GetInt32("verify_model");
   if (kind == kCorpRealName) return makeCorpRealNameVerifyURL(request);

@@ -14,7 +14,7 @@ constexpr int kPrivateSdkIcon = 0xA43DFD4D_id;
 
 }  // namespace
 
-// Straight from the compiled texts, which are there before Resource::InitInstance.
+// Reads the compiled strings directly, because they are available before Resource::InitInstance().
 std::string GetAppName() { return StringProvider::GetString(kAppName); }
 std::string GetPrivateSdkIcon() { return StringProvider::GetString(kPrivateSdkIcon); }
 

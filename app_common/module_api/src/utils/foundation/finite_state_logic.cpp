@@ -19,7 +19,7 @@ void FiniteStateLogic::GoToState(int state) {
 bool FiniteStateLogic::HandleActionForFsm(int action, const Variant* args) {
   const auto arc = arcs_.find({state_, 0, action});
   if (arc == arcs_.end()) return false;
-  const auto kept = weak_from_this().lock();  // its owner may let go of it in a callback
+  const auto keep_alive = weak_from_this().lock();  // A callback may make the owner release this object.
   const int from = state_;
   const int to = arc->to_state;
   GoToState(to);

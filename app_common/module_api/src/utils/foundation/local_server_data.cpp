@@ -12,12 +12,12 @@ using Delegates = std::set<IWebRequestServerDelegate*>;
 
 Delegates& AllDelegates() { return *ScopeSingleton<Delegates>::Get(); }
 
-using Question = bool (IWebRequestServerDelegate::*)(const std::string&, Variant*, Variant*);
+using Method = bool (IWebRequestServerDelegate::*)(const std::string&, Variant*, Variant*);
 
-bool AskDelegates(Question question, const std::string& key, Variant* params, Variant* result) {
-  const Delegates round = AllDelegates();  // one may register or unregister while it answers
-  for (auto* delegate : round) {
-    if (AllDelegates().count(delegate) && (delegate->*question)(key, params, result)) return true;
+bool AskDelegates(Method method, const std::string& key, Variant* params, Variant* result) {
+  const Delegates snapshot = AllDelegates();  // Copied, because a delegate may register or unregister during the call.
+  for (auto* delegate : snapshot) {
+    if (AllDelegates().count(delegate) && (delegate->*method)(key, params, result)) return true;
   }
   return false;
 }

@@ -12,7 +12,7 @@ namespace {
 
 constexpr uint32_t kLineCapacity = 1024;
 
-// All modules of the process share a thread's stream under this name; whoever logs first creates it.
+// All modules in the process share one stream per thread under this key. The first to log creates it.
 constexpr char kThreadStream[] = "base.log.stream";
 
 LogStream* StreamOfThisThread() {
@@ -80,7 +80,7 @@ __logwriter::__logwriter(int level, const std::string& file, int line, const std
 __logwriter::~__logwriter() {
   std::string text = stream_->TakeFrom(start_);
   if (!sink_) return;
-  // Another module may have made the stream larger.
+  // The stream may have been created by another module, with a larger capacity.
   if (level_ != static_cast<int>(LogLevel::kWhole) && text.size() > kLineCapacity && base::log::GetCheckLogLength()) {
     text.resize(kLineCapacity);
   }

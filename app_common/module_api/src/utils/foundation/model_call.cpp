@@ -3,21 +3,21 @@
 namespace velmo_common::utils {
 namespace {
 
-// Lower ids belong to services.
+// Ids below this value identify services.
 constexpr int kFirstModel = 100;
 
-framework::Service* FindPartner(int id) {
+framework::Service* FindModelOrService(int id) {
   if (id < kFirstModel) return framework::module::GetAppModuleService(id);
   return framework::module::GetAppModuleModel(id);
 }
 
 }  // namespace
 
-bool HasModel(int model) { return FindPartner(model) != nullptr; }
+bool HasModel(int model) { return FindModelOrService(model) != nullptr; }
 
 bool CallModelByNumber(int model, int function, const Variant& parameter, Variant* result) {
-  framework::Service* partner = FindPartner(model);
-  return partner && partner->Call(function, &parameter == &Variant::Null() ? nullptr : &parameter, result);
+  framework::Service* target = FindModelOrService(model);
+  return target && target->Call(function, &parameter == &Variant::Null() ? nullptr : &parameter, result);
 }
 
 std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params) {

@@ -10,7 +10,7 @@ namespace {
 
 using framework::module::GetAppModuleModel;
 
-// A handler may close its own page. The view model then lives until the handler has returned.
+// Wraps `handler` so that the view model stays alive until the handler returns, even if it closes its own page.
 template <class Function>
 auto KeepingAlive(framework::ViewModel* view_model, Function handler) {
   return [view_model, handler = std::move(handler)](auto&&... arguments) {

@@ -40,7 +40,7 @@ struct Stores {
 
 Stores& AllStores() { return *ScopeSingleton<Stores>::Get(); }
 
-// Guards the settings and the stores. Recursive, because GetDefault and GetUser call Open.
+// Guards the settings and the stores. Recursive, because GetDefault() and GetUser() call Open().
 std::recursive_mutex& StoresLock() {
   static auto* lock = new std::recursive_mutex;
   return *lock;
@@ -89,15 +89,15 @@ void ReportOpened(const std::string& name, const std::string& path, const base::
   VELMO_LOG(Trace) << line;
 }
 
-// How Preferences::Get reads a value of one type.
+// Describes how Preferences::Get() reads a value of one type.
 struct Reader {
-  Variant zero;  // the default when the caller names none
+  Variant zero;  // Used if the caller's default is null.
   const char* type_name;
   bool (Variant::*is_type)() const;
   Variant (*read)(ZKV& store, const std::string& key, const Variant& def);
 };
 
-// Null for a type that isn't read, and for a missing key.
+// Returns null if the type is not supported.
 const Reader* FindReader(ZKVType type) {
   using Key = const std::string&;
   using Def = const Variant&;
@@ -144,7 +144,7 @@ void InitializePreferences(const std::string& folder) {
   }
   known = util::file::EnsureDirPathWithSlash(folder);
   util::file::EnsureDirExist(known);
-  ZKV::SetZkvFatalErrorListener(new ZkvFatalErrorListener);  // taken over
+  ZKV::SetZkvFatalErrorListener(new ZkvFatalErrorListener);  // ZKV takes ownership.
 }
 
 void UnInitializePreferences() {
@@ -196,7 +196,7 @@ ZKV* Preferences::zkv() {
   const std::string path = util::file::MakeFilePath(folder, name_);
   if (!folder.empty()) store_ = CreateStore(path);
   ZKV* store = store_.get();
-  guard.unlock();  // who listens to events or to the log may use this store
+  guard.unlock();  // Analytics and log listeners may use this store.
 
   if (store) {
     ReportOpened(name_, path, store->GetStatistics());
@@ -218,7 +218,7 @@ Variant Preferences::Get(const std::string& key, const Variant& def, bool* has) 
   const Reader* reader = FindReader(type);
   if (!reader) {
     VELMO_LOG(Error) << "unexpected type = " << static_cast<int>(type) << ": " << key;
-    return def.IsNull() ? Variant(0.0) : def;  // only the second floating-point type is left
+    return def.IsNull() ? Variant(0.0) : def;  // Float is the only type without a reader.
   }
   const Variant& fallback = def.IsNull() ? reader->zero : def;
   if ((fallback.*reader->is_type)()) return reader->read(*store, key, fallback);

@@ -11,7 +11,8 @@ uint64_t Scheduler::NextTaskId() { return next_id_++; }
 void Scheduler::Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) {
   auto timer = std::make_shared<Timer>();
   auto run = [this, id, task = std::move(task), self = std::weak_ptr<Timer>(timer)] {
-    const auto own = self.lock();  // whoever cancels or replaces it meanwhile, it lives until its callback has returned
+    // Keeps the timer alive until this callback returns, even if the task is canceled or replaced meanwhile.
+    const auto own = self.lock();
     if (!own) return;
     task();
     {
@@ -23,14 +24,14 @@ void Scheduler::Schedule(uint64_t id, std::function<void()> task, int64_t delay_
   };
   *timer = base::threading::CreateTimer(LooperThread::FileLooper(), std::move(run), BASE_HERE);
 
-  std::shared_ptr<Timer> replaced = timer;  // goes outside the lock: its task may hold a store
+  std::shared_ptr<Timer> replaced = timer;  // Destroyed after unlocking, because its task may own a store.
   std::lock_guard guard(lock_);
   timers_[id].swap(replaced);
   (*timer)->Start(delay_ms, false);
 }
 
 void Scheduler::Cancel(uint64_t id) {
-  std::shared_ptr<Timer> cancelled;  // the same
+  std::shared_ptr<Timer> cancelled;  // Destroyed after unlocking, because its task may own a store.
   std::lock_guard guard(lock_);
   const auto found = timers_.find(id);
   if (found == timers_.end()) return;

@@ -12,11 +12,14 @@
 
 namespace velmo_common::utils {
 
-// Runs the deferred work of all stores on the file looper. Any thread.
+// Runs the deferred work of all stores on the file thread. Thread-safe.
 class Scheduler : public base::zkv::Scheduler {
  public:
   uint64_t NextTaskId() override;
-  void Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) override;  // replaces the id's earlier task
+
+  // Replaces any pending task with the same id.
+  void Schedule(uint64_t id, std::function<void()> task, int64_t delay_ms) override;
+
   void Cancel(uint64_t id) override;
 
  private:

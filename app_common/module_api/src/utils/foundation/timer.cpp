@@ -7,7 +7,7 @@ namespace {
 
 using velmosdk::utils::service::GetPlatformService;
 
-// Shared with a firing that is under way, which so never runs on a task that is gone.
+// A running callback shares ownership of this object, so the task is never destroyed while it runs.
 class VelTimerImpl : public std::enable_shared_from_this<VelTimerImpl> {
  public:
   VelTimerImpl(std::function<void()> task, base::Location location) : task_(std::move(task)), location_(location) {}
@@ -31,7 +31,7 @@ class VelTimerImpl : public std::enable_shared_from_this<VelTimerImpl> {
   }
 
  private:
-  uint64_t timer_id_ = 0;  // a one-shot timer that has fired keeps it
+  uint64_t timer_id_ = 0;  // Not reset when a one-shot timer fires.
   std::function<void()> task_;
   base::Location location_;
 };

@@ -29,7 +29,7 @@ void UIEntranceHandler::OnEventUIControlConfigChanged(const Variant* params) {
 }
 
 void UIEntranceHandler::HandleCallbackWithResult(const Variant* result) {
-  const std::set<std::string> ids = entrance_ids_;  // the handler of a change may ask about further ones
+  const std::set<std::string> ids = entrance_ids_;  // Copied, because the change handler may query more entrances.
   const auto alive = life_.weak_from_this();
   for (const std::string& id : ids) {
     if (alive.expired()) return;

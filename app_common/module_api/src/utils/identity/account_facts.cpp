@@ -13,10 +13,10 @@
 namespace velmo_common::utils::account {
 namespace {
 
-constexpr int kEducation = 16;  // account_type
-constexpr int kInEffect = 1;    // pay_status
+constexpr int kEducation = 16;  // An "account_type" value.
+constexpr int kInEffect = 1;    // A "pay_status" value.
 constexpr int kPaid[] = {2, 11, 16, kProfessionalPlan};
-constexpr int kNotRecycled[] = {0, 1};  // recycle_policy
+constexpr int kNotRecycled[] = {0, 1};  // "recycle_policy" values.
 
 Variant GetPayPlan() { return AskModel<Variant>(models::account::kGetPayPlan); }
 
@@ -51,7 +51,7 @@ bool IsOrganizationAccount() { return true; }
 
 bool IsKavrelAccount() {
   const std::string app_id = GetSelfAppId();
-  return !app_id.empty() && IsOneOf(app_id, build_settings::kOwnAppIds);  // a build without own ids lists an empty one
+  return !app_id.empty() && IsOneOf(app_id, build_settings::kOwnAppIds);  // A build with no ids has one empty entry.
 }
 
 std::string GetCorpName(const Variant& identity) { return identity.GetString("corp_name"); }

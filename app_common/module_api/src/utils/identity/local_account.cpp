@@ -16,7 +16,7 @@ namespace {
 
 std::string GetSelf(const char* field) { return AskModelMap(models::authorization::kQueryAuthData).GetString(field); }
 
-// Of account_type.
+// These are "account_type" values.
 constexpr int kEnterpriseMembers[] = {2, 11, 15, 16, 18};
 constexpr int kWatermarked[] = {1, 2, 15, 18};
 

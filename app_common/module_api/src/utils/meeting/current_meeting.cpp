@@ -18,11 +18,11 @@ namespace {
 
 constexpr int kNoType = -1;
 constexpr int kNoDocuments = 0;
-constexpr int kNotInMeeting = 6005;  // result
-constexpr int kWaiting = 1;          // waiting-room state
-constexpr int kRecycled = 1;         // sub_reason_code
+constexpr int kNotInMeeting = 6005;  // A "result" value.
+constexpr int kWaiting = 1;          // A waiting room state.
+constexpr int kRecycled = 1;         // A "sub_reason_code" value.
 
-int Without(const char* reason, int def) {
+int LogAndReturn(const char* reason, int def) {
   VELMO_LOG(Trace) << reason;
   return def;
 }
@@ -75,14 +75,14 @@ std::string GetMsMeetingId() { return GetFromItem("ms_meeting_id"); }
 std::string GetSubMeetingId() { return GetFromItem("current_period_id"); }
 
 int GetCurrentMeetingType() {
-  Variant answer;
-  if (!CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &answer)) {
-    return Without("get meeting info failed", kNoType);
+  Variant meeting;
+  if (!CallModel(models::in_meeting::kGetCurrentMeeting, Variant::Null(), &meeting)) {
+    return LogAndReturn("get meeting info failed", kNoType);
   }
-  if (!answer.IsMap()) return Without("illegal meeting_info cache, not in meeting", kNoType);
-  if (answer.GetInteger("result") != 0) return Without("not in meeting", kNoType);
-  const Variant& item = answer.Get("meeting_item");
-  if (!item.Has("media_set_type")) return Without("meeting item has no media_set_type", kNoType);
+  if (!meeting.IsMap()) return LogAndReturn("illegal meeting_info cache, not in meeting", kNoType);
+  if (meeting.GetInteger("result") != 0) return LogAndReturn("not in meeting", kNoType);
+  const Variant& item = meeting.Get("meeting_item");
+  if (!item.Has("media_set_type")) return LogAndReturn("meeting item has no media_set_type", kNoType);
   return item.GetInt32("media_set_type");
 }
 
@@ -159,13 +159,13 @@ uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, i
 
 int GetDocAbilityAtMeetingItem(const Variant& meeting_item) {
   const std::string text = meeting_item.GetString("meeting_setting_json");
-  if (text.empty()) return Without("meeting_setting_json is null", kNoDocuments);
+  if (text.empty()) return LogAndReturn("meeting_setting_json is null", kNoDocuments);
   const Variant settings = Variant::FromJsonStr(text);
   if (!settings.Has("meeting-ability")) {
-    return Without("meeting_setting_json have not meeting-ability", kNoDocuments);
+    return LogAndReturn("meeting_setting_json have not meeting-ability", kNoDocuments);
   }
   const Variant& abilities = settings["meeting-ability"];
-  if (!abilities.IsMap()) return Without("meeting_ability not a map", kNoDocuments);
+  if (!abilities.IsMap()) return LogAndReturn("meeting_ability not a map", kNoDocuments);
   const int documents = abilities.GetInt32("co-ability-docs", kNoDocuments);
   VELMO_LOG(Trace) << "meeting item doc ability :" << documents;
   return documents;

@@ -14,14 +14,14 @@ namespace {
 
 constexpr const char* kPaths[] = {"/forms", "/mind", "/flowchart", "/doc", "/sheet", "/slide", "/smartsheet", "/wiki"};
 
-constexpr int kDocument = 1;  // type
+constexpr int kDocument = 1;  // A "type" value.
 
 }  // namespace
 
 bool IsTeamdeskDocUrl(const std::string& url) {
-  const auto address = base::net::URL::From(url);
-  if (!address || address->GetScheme() != "https" || address->GetHost() != build_settings::kDocumentHost) return false;
-  return std::any_of(std::begin(kPaths), std::end(kPaths), [path = address->GetPath()](const char* start) {
+  const auto parsed = base::net::URL::From(url);
+  if (!parsed || parsed->GetScheme() != "https" || parsed->GetHost() != build_settings::kDocumentHost) return false;
+  return std::any_of(std::begin(kPaths), std::end(kPaths), [path = parsed->GetPath()](const char* start) {
     return util::stringhelp::StartsWith(path, start);
   });
 }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr uint32_t kFrequencyLimit = 13500;  // MHz
 
-bool Lists(const Variant& models, const std::string& model) {
+bool ContainsModel(const Variant& models, const std::string& model) {
   const VariantArray& names = models.AsArray();
   return std::any_of(names.begin(), names.end(),
                      [&](const Variant& name) { return util::convert::ToLower(name.AsStr()) == model; });
@@ -40,11 +40,11 @@ bool IsMachineSupportVideoHD(const char* machine_list) {
   VELMO_LOG(Trace) << "machine cpu info, model = " << model;
   const Variant list = Variant::FromJsonStr(
       machine_list ? machine_list : web::GetUIControlConfigString("inmeeting", "video_hd_machine_list", ""));
-  if (Lists(list["support"], model)) {
+  if (ContainsModel(list["support"], model)) {
     VELMO_LOG(Trace) << "machine cpu(" << model << ") is in support list";
     return true;
   }
-  if (Lists(list["unsupport"], model)) {
+  if (ContainsModel(list["unsupport"], model)) {
     VELMO_LOG(Trace) << "machine cpu(" << model << ") is in unsupport list";
     return false;
   }

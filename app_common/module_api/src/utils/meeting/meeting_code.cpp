@@ -19,7 +19,7 @@ namespace {
 
 using util::stringhelp::ReplaceAll;
 
-// The groups in which a code is read out. A code longer than 12 has its rest in a fourth one.
+// Returns the sizes of the groups in which a code is displayed. Digits beyond the twelfth form a fourth group.
 std::array<size_t, 3> GroupSizes(uint64_t length) {
   switch (length) {
     case 9:
@@ -48,21 +48,21 @@ std::vector<std::string> SplitIntoGroups(const std::string& code) {
   return groups;
 }
 
-// The first group stays readable but for its end, and the last one but for its beginning.
+// Masks the last digit of the first group, the first digit of the last group, and everything between them.
 void Mask(std::vector<std::string>& groups) {
   groups.front().back() = '*';
   groups.back().front() = '*';
   for (size_t i = 1; i + 1 < groups.size(); ++i) groups[i].assign(groups[i].size(), '*');
 }
 
-// The messaging apps find a code with dashes inside a text and offer to join.
+// If set, the messaging apps detect a code with dashes in a message and offer to join the meeting.
 constexpr SettingItem<bool> kAppsRecogniseCodes{"parlo_im_identify_meeting.switch", false};
 
 constexpr int kJoinInApp = 0x298E5EEA_id;
 constexpr int kJoin = 0x5FB7737B_id;
 constexpr int kParloAppName = 0x9A5774FC_id;
 
-// Begins a code that the enterprise messaging app shares in Chinese: its own name, and "meeting".
+// The Chinese prefix for a code shared in the enterprise messaging app: the app's name followed by "meeting".
 constexpr char kChinesePrefix[] = "#团队通讯会议：";
 
 std::string WithDashes(const std::string& grouped) { return ReplaceAll(grouped, " ", "-"); }

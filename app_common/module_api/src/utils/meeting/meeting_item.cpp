@@ -11,7 +11,7 @@ namespace {
 
 using Info = velmosdk::MeetingItemInfo;
 
-constexpr int kDefaultSubject = 0x6DE822BB_id;  // "{nickname}" is the creator
+constexpr int kDefaultSubject = 0x6DE822BB_id;  // "{nickname}" is replaced with the creator's name.
 constexpr int32_t kAvatarType = 1, kFlaggedAvatarType = 2;
 
 VariantMap MakeMainMeetingInfo(const Info& info) {
@@ -353,7 +353,7 @@ VariantMap MakeMeetingConflictInfo(const velmosdk::MeetingConflictInfo& conflict
   };
 }
 
-// A later section replaces keys of an earlier one: the default subject, and the detail's own media set.
+// Sections are applied after the base fields and overwrite them. The default subject and "media_set_type" rely on this.
 constexpr VariantMap (*kSections[])(const Info&) = {
     MakeMainMeetingInfo,
     MakePstnInfo,

@@ -18,7 +18,7 @@ void SetMembers(Variant& item, VariantMap members) {
 }
 
 VariantMap MakeMeetingItemBase(const velmosdk::MeetingBaseInfo& info) {
-  // A personal meeting is known by its personal code.
+  // A personal meeting is identified by its personal code.
   const std::string& code = info.pmi_code.empty() ? info.meeting_code : info.pmi_code;
   const uint32_t mask = info.bit_mask_meeting_info_mask_flag;
   return {

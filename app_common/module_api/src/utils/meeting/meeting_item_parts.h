@@ -6,14 +6,15 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
-// What the forms of a meeting item have in common. Other modules read these maps: the width and sign of a number, and
-// whether a key is there at all, are part of the record.
+// Building blocks shared by the full, list and history meeting items. Other modules read these maps, so the width and
+// signedness of each number, and whether a key is present, must not change.
 namespace velmo_common::utils {
 
-constexpr int32_t kSwitchedOn = 2;       // of the platform's settings that know more than on and off
-constexpr int32_t kInternalMeeting = 1;  // media_set_type
+constexpr int32_t kSwitchedOn = 2;       // Means "on" in SDK settings that have more than two states.
+constexpr int32_t kInternalMeeting = 1;  // A "media_set_type" value.
 
-void SetMembers(Variant& item, VariantMap members);  // each replaces what stood under its key
+// Copies `members` into `item`, overwriting existing keys.
+void SetMembers(Variant& item, VariantMap members);
 
 template <class Element, class MakeElement>
 Variant MakeArray(const std::vector<Element>& list, MakeElement make) {
@@ -22,16 +23,19 @@ Variant MakeArray(const std::vector<Element>& list, MakeElement make) {
   return array;
 }
 
-// ---- Members of the item itself ----
+// ---- Top-level members of an item ----
 
 VariantMap MakeMeetingItemBase(const velmosdk::MeetingBaseInfo& info);
 VariantMap MakeAutoRememberPassword(const velmosdk::MeetingItemInfo& info);
 
-// ---- Maps inside it ----
+// ---- Nested maps ----
 
 VariantMap MakePerson(const velmosdk::MeetingPersonInfo& person);
 VariantMap MakeItMeetingRoom(const velmosdk::ItMeetingRoomInfo& room);
-VariantMap MakeRecurringRule(const velmosdk::MeetingRecurringRule& rule);  // without "version" and "until_date"
+
+// Omits "version" and "until_date".
+VariantMap MakeRecurringRule(const velmosdk::MeetingRecurringRule& rule);
+
 VariantMap MakeScheduleSourceMap(const velmosdk::MeetingScheduleSource& source);
 VariantMap MakeMultiDeviceJoinMap(const velmosdk::MultiDeviceJoinSetting& join);
 VariantMap MakeActivityInfo(const velmosdk::MeetingActivityInfo& activity);

@@ -11,7 +11,7 @@
 namespace velmo_common::utils {
 namespace {
 
-// A person's account: the uid counts only together with the app that gave it.
+// Identifies an account. The uid is unique only within its app id.
 struct Account {
   std::string app_uid, app_id;
 
@@ -37,7 +37,7 @@ bool IsKnownUser(const Account& user) {
   return false;
 }
 
-// Nothing when only the accounts can tell.
+// Returns nullopt if either unique id is missing, in which case the caller must compare accounts.
 std::optional<bool> IsHostByUniqueId(const Variant& item, const std::string& unique_id) {
   const std::string host = item.GetString("host_unique_id");
   VELMO_LOG(Trace) << "host_unique_id = " << host << ", user_unique_id = " << unique_id;

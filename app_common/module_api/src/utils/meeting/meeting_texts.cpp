@@ -57,7 +57,7 @@ std::string GetHostRevokeWording(const Variant* data) {
 
 Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries) {
   if (entries.empty()) return {};
-  // A calendar entry spells its line feeds.
+  // Calendar entries use escaped line feeds.
   return VariantMap{
       {"mra", RoomAccessLines(entries, kRoomAccessHeading, kRoomAccessLine) + "\n"},
       {"mra_ics", RoomAccessLines(entries, kRoomAccessCalendarHeading, kRoomAccessCalendarLine) + "\\n"},

@@ -8,7 +8,7 @@
 namespace velmo_common::utils {
 namespace {
 
-// Stand behind their number.
+// String ids of the unit suffixes that follow a number.
 constexpr int kYear = 0xE41F264C_id;
 constexpr int kMonth = 0x33C2F0AB_id;
 constexpr int kDay = 0x6D4F6D11_id;
@@ -16,7 +16,7 @@ constexpr int kHours = 0x896C55CC_id;
 constexpr int kMinutes = 0xD8BD79CC_id;
 constexpr int kSeconds = 0xBA4DB9A0_id;
 
-// By a pattern of strftime.
+// Formats `time` in the local time zone with a strftime() pattern. Returns an empty string if it is out of range.
 std::string Format(uint64_t time, const char* pattern) {
   const auto seconds = static_cast<int64_t>(time);
   std::tm local = {};
@@ -25,7 +25,7 @@ std::string Format(uint64_t time, const char* pattern) {
   return {text, std::strftime(text, sizeof(text), pattern, &local)};
 }
 
-std::string With(uint64_t number, int unit) { return std::to_string(number) + GetLocalizedString(unit); }
+std::string WithUnit(uint64_t number, int unit) { return std::to_string(number) + GetLocalizedString(unit); }
 
 }  // namespace
 
@@ -48,11 +48,11 @@ std::string TimeForMeetingFiles(uint64_t time, bool with_year) {
 
 std::string TimeForMeetingDuration(uint64_t seconds) {
   constexpr uint64_t kFull = 60;
-  if (seconds <= kFull) return With(seconds, kSeconds);
+  if (seconds <= kFull) return WithUnit(seconds, kSeconds);
   const uint64_t minutes = seconds / kFull;
-  const std::string rest = With(seconds % kFull, kSeconds);
-  if (minutes <= kFull) return With(minutes, kMinutes) + rest;
-  return With(minutes / kFull, kHours) + With(minutes % kFull, kMinutes) + rest;
+  const std::string rest = WithUnit(seconds % kFull, kSeconds);
+  if (minutes <= kFull) return WithUnit(minutes, kMinutes) + rest;
+  return WithUnit(minutes / kFull, kHours) + WithUnit(minutes % kFull, kMinutes) + rest;
 }
 
 }  // namespace velmo_common::utils

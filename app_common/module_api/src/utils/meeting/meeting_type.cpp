@@ -13,15 +13,15 @@ namespace velmo_common::utils {
 namespace {
 
 constexpr uint64_t kWebinarFlag = 0x1;
-constexpr uint64_t kTrial = 0x2 | 0x20;  // either of them
+constexpr uint64_t kTrial = 0x2 | 0x20;  // Either bit is enough.
 constexpr uint64_t kTeamly = 0x8;
-constexpr uint64_t kDefaultSubject = 0x40 | 0x80;  // only both together
+constexpr uint64_t kDefaultSubject = 0x40 | 0x80;  // Both bits are required.
 
 constexpr unsigned int kCodeMasked = 1;
 constexpr unsigned int kUrlHidden = 2;
 
-constexpr int kQuickCreate = 1;         // create_type
-constexpr int kEnrollFirst[] = {1, 3};  // meeting_admission_type
+constexpr int kQuickCreate = 1;         // A "create_type" value.
+constexpr int kEnrollFirst[] = {1, 3};  // "meeting_admission_type" values.
 
 constexpr int kRecurringText = 0x8AB384EE_id;
 constexpr int kPrivateText = 0x888805FB_id;

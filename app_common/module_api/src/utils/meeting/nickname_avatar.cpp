@@ -27,7 +27,7 @@ bool IsAvatarSkippedChar(char16_t unit) { return !IsEnglishLetter(unit) && !IsDi
 
 char16_t Upper(char16_t letter) { return letter >= u'a' ? letter - u'a' + u'A' : letter; }
 
-// Nicknames come from other people: nothing when one is no proper text.
+// Converts to UTF-16. Returns nullopt for invalid UTF-8, which is possible because nicknames come from other users.
 std::optional<std::u16string> ToUnits(const std::string& nickname) {
   try {
     return util::stringhelp::StringToWString(nickname);
@@ -41,12 +41,13 @@ std::string LastUnits(const std::u16string& text) {
   return util::stringhelp::UnicodeToUtf8(text.substr(text.size() - std::min(text.size(), kAvatarLength)));
 }
 
-// The nicknames for which the newer rule failed most recently: each is reported once while it stays here.
+// An LRU cache of the nicknames for which the new rule failed. It prevents the same failure from being reported
+// repeatedly.
 class ReportedNicknames {
  public:
   static ReportedNicknames* GetInstance() { return ScopeSingleton<ReportedNicknames>::Get(); }
 
-  // False when it isn't there. Else it becomes the newest.
+  // Marks `nickname` as the most recently used. Returns false if it is not in the cache.
   bool Renew(const std::string& nickname) {
     const auto known = index_.find(nickname);
     if (known == index_.end()) return false;
@@ -89,7 +90,8 @@ void ReportFailure(const std::string& nickname, bool found) {
   reported->Add(nickname);
 }
 
-// Reads from the end up to two characters, but runs on through letters: a nickname that begins with one is its initial.
+// Scans backwards, skipping unsupported characters, until it has at least two and the last one read is not a letter. If
+// the scanned part begins with a letter, returns that letter in upper case. Otherwise returns its last two characters.
 std::string GetOldNicknameAvatar(const std::string& nickname) {
   const std::optional<std::u16string> units = ToUnits(nickname);
   if (!units) return kNothing;
@@ -138,7 +140,7 @@ bool GetNewNicknameEnglishAvatar(const std::string& nickname, std::string* out) 
   const std::optional<std::u16string> units = ToUnits(nickname);
   if (!units) return false;
   std::string initials;
-  bool in_word = false;  // its initial is taken
+  bool in_word = false;  // True once the current word's initial has been taken.
   for (char16_t unit : *units) {
     if (unit == u' ') in_word = false;
     if (in_word || !IsEnglishLetter(unit)) continue;

@@ -12,7 +12,7 @@ namespace {
 
 using namespace velmo_common::utils;
 
-constexpr int kWithOwnTexts[] = {11, 18};  // account_type
+constexpr int kWithOwnTexts[] = {11, 18};  // "account_type" values.
 
 constexpr int kTitle = 0xDC98647E_id, kText = 0x65DBF881_id;
 constexpr int kSchoolTitle = 0x9DE7AC0B_id, kSchoolText = 0x4A7A64AE_id;

@@ -20,7 +20,7 @@ std::tm TimeIn(const Variant& zone, uint64_t seconds) {
                        : util::time::MakeTimeZoneTime(seconds, zone.GetInteger("offset"));
 }
 
-// Here everything that the meeting hides also hides its code.
+// Unlike FormatMeetingCode(), masks the code if any masking flag is set.
 std::string MakeCodeText(const Variant& meeting_item) {
   const bool is_masked = meeting_item.GetUint32("bit_mask_meeting_info_mask_flag") != 0;
   return FormatMeetingCodeByMask(meeting_item.GetString("meeting_code"), is_masked);

@@ -14,7 +14,9 @@ namespace {
 
 constexpr int kRememberPassword = 0xD7C2B85F_id;
 
-constexpr char kOffer[] = "auto_remember_password";  // names the offer in the item, and inside it the mode
+// The key of the option's map in the meeting item, and also of the mode inside that map.
+constexpr char kOffer[] = "auto_remember_password";
+
 constexpr char kDisableText[] = "auto_remember_password_reason_disable_text";
 enum Mode : int32_t { kNotRemembered = 0, kRemembered = 1, kNotTicked = 2 };
 

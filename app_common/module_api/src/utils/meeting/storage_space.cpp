@@ -14,10 +14,10 @@ constexpr SettingItem<uint64_t> kThreshold{"meeting.disk_size_threshold", 0};  /
 
 constexpr uint64_t kMiB = 1 << 20;
 constexpr uint64_t kGiB = 1 << 30;
-constexpr size_t kPathRoom = 260;  // of a folder's path
+constexpr size_t kMaxPath = 260;  // MAX_PATH
 
 void WriteDisk(Variant& info) {
-  char16_t folder[kPathRoom] = {};
+  char16_t folder[kMaxPath] = {};
   uint64_t available = 0, total = 0;
   windows::SHGetFolderPathW(windows::CSIDL_APPDATA, folder);
   windows::GetDiskFreeSpaceExW(folder, &available, &total);

@@ -17,9 +17,9 @@ namespace {
 
 constexpr char kQuickRecord[] = "quick_record_ability";  // A group of server switches.
 
-constexpr int kMultiModeOpen = 2;  // level of the roll-out
+constexpr int kMultiModeOpen = 2;  // A rollout level.
 
-constexpr SettingItem<bool> kTellAudienceOfRemoval{"webinar_audience_remove_record_notify_switch.enable", true};
+constexpr SettingItem<bool> kNotifyAudienceOfRemoval{"webinar_audience_remove_record_notify_switch.enable", true};
 constexpr SettingItem<int> kTranscodeError{"meeting.record.transcode_error_flag", 0};
 constexpr SettingItem<int> kQuickRecordTranscodeError{"quick_record.transcode.error_flag", 0};
 
@@ -27,7 +27,7 @@ int GetMultiModeLevel() { return GetUIControlConfigInt(kRecording, "cloud_record
 
 }  // namespace
 
-// ---- Running records ----
+// ---- Running recordings ----
 
 bool IsQuickRecordRunning() { return CallModel(models::recording::kIsQuickRecordRunning); }
 
@@ -39,7 +39,7 @@ void ForceClearQuickRecordRunningState() {
 
 bool IsRecordStateStop(int state) { return state == 0 || state == -1; }
 
-// ---- May the user record? ----
+// ---- Permission to record ----
 
 bool IsRecordVisible() {
   if (webinar::SelfIsAttendee()) return false;
@@ -66,7 +66,7 @@ bool GetCloudRecordEntranceSupportCoHost() {
   return GetUIControlConfigBool(kRecording, "cloud_record_setting_entrance_support_co_host", true);
 }
 
-// ---- Several records of one meeting ----
+// ---- Multi-mode ----
 
 bool GetCloudRecordMultiModeHitGray() { return GetMultiModeLevel() > 0; }
 bool GetCloudRecordMultiModeEnable() { return GetMultiModeLevel() == kMultiModeOpen; }
@@ -80,7 +80,7 @@ bool GetMultiRecordPayGuideNeedShow() {
   return Variant::FromJsonStr(guide).GetBoolean("show_pay_guide");
 }
 
-// ---- The list of records, transcripts, files of the user ----
+// ---- Recording list, transcripts and file uploads ----
 
 bool GetRecordListBatchDeleteEnable() {
   return GetUIControlConfigBool(kQuickRecord, "meetlog_record_list_batch_delete_switch", true);
@@ -121,7 +121,7 @@ int GetUserSelectFileFeatureLevel() {
   return GetUIControlConfigInt(kRecording, "record_path_user_select_file_feature_switch", 0);
 }
 
-// ---- Rarer ----
+// ---- Other switches ----
 
 bool GetLocalRecordNeedMonitorCPU() {
   return GetUIControlConfigBool("record-transcode", "local_record_cpu_monitor_switch", false);
@@ -130,7 +130,7 @@ bool GetLocalRecordNeedMonitorCPU() {
 bool IsCastSupportVoiceAlert() { return GetUIControlConfigBool(kRecording, "is_cast_support_voice_alert", false); }
 
 bool IsWebinarAudienceRemoveRecordEnable() {
-  const bool is_wanted = kTellAudienceOfRemoval.GetThroughIntRead();
+  const bool is_wanted = kNotifyAudienceOfRemoval.GetThroughIntRead();
   return is_wanted && webinar::IsMeetingWebinar() && webinar::SelfIsAttendee();
 }
 

@@ -14,7 +14,7 @@ namespace {
 using util::stringhelp::UnicodeToUtf8;
 using Names = std::map<std::string, std::string>;
 
-// Asks for one of the two names of a display device. False: it was refused, and `name` says nothing.
+// Queries the source or target name of a display device. Returns false on failure, in which case `name` is not valid.
 template <class Name>
 bool GetDeviceName(uint32_t type, windows::LUID adapter, uint32_t id, Name& name) {
   name = {};
@@ -24,7 +24,7 @@ bool GetDeviceName(uint32_t type, windows::LUID adapter, uint32_t id, Name& name
   return false;
 }
 
-// The name that the monitor at the end of the path reports about itself; empty when it doesn't.
+// Returns the name that the target monitor reports for itself, or an empty string if it reports none.
 std::string GetMonitorName(const windows::DISPLAYCONFIG_PATH_TARGET_INFO& target,
                            const std::vector<windows::DISPLAYCONFIG_MODE_INFO>& modes) {
   const bool has_mode = std::any_of(modes.begin(), modes.end(), [&](const auto& mode) {
@@ -55,7 +55,7 @@ void QueryMonitorInfos(Names& monitors, const std::vector<windows::DISPLAYCONFIG
   }
 }
 
-// By output; empty when the display configuration can't be read.
+// Returns the monitor names keyed by output, or an empty map if the display configuration cannot be read.
 Names GetMonitorInfos() {
   Names monitors;
   uint32_t path_count = 0;
@@ -67,7 +67,7 @@ Names GetMonitorInfos() {
     result = windows::QueryDisplayConfig(windows::QDC_ONLY_ACTIVE_PATHS, &path_count, paths.data(), &mode_count,
                                          modes.data());
     if (result == windows::ERROR_SUCCESS) {
-      paths.resize(path_count);  // there may be fewer by now
+      paths.resize(path_count);  // The count may have dropped since the size query.
       modes.resize(mode_count);
       QueryMonitorInfos(monitors, paths, modes);
     }
@@ -76,7 +76,7 @@ Names GetMonitorInfos() {
   return monitors;
 }
 
-// "\\.\DISPLAY1\Monitor0" stands for a monitor at the output "\\.\DISPLAY1".
+// Returns the output that a monitor is attached to: "\\.\DISPLAY1" for "\\.\DISPLAY1\Monitor0".
 std::string GetOutputName(const windows::DISPLAY_DEVICEW& monitor) {
   const std::string name = UnicodeToUtf8(monitor.DeviceName);
   return name.find("Monitor") == std::string::npos ? name : name.substr(0, name.rfind('\\'));

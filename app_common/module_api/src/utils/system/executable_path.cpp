@@ -10,7 +10,7 @@ std::u16string GetExecutablePath() {
   constexpr uint32_t kUsualLength = 260;
   std::u16string path(kUsualLength, u'\0');
   uint32_t length = 0;
-  // An answer as large as the room means that the path was cut.
+  // A result that fills the buffer means that the path was truncated.
   while ((length = windows::GetModuleFileNameW(path.data(), static_cast<uint32_t>(path.size()))) >= path.size()) {
     path.resize(path.size() * 2);
   }

@@ -4,6 +4,7 @@
 
 namespace velmo_common::utils {
 
-std::u16string GetExecutablePath();  // of the running program, however long it is
+// Returns the full path of the running executable, even if it is longer than MAX_PATH.
+std::u16string GetExecutablePath();
 
 }  // namespace velmo_common::utils

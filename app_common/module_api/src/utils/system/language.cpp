@@ -17,15 +17,16 @@ std::string GetChosenLanguage() {
   return language;
 }
 
-// The file that the installer reads too.
-constexpr uint32_t kRoom = 260;
+// The installer reads this INI file too.
+constexpr uint32_t kBufferSize = 260;
 constexpr char16_t kFile[] = u"\\Kavrel\\Velmo\\Global\\config_info.ini";
 constexpr char16_t kSection[] = u"globalization_language";
 constexpr char16_t kKey[] = u"language";
 constexpr char16_t kDefault[] = u"zh-cn";
 
-std::u16string GetProfilePath() {  // empty when the user has no folder for it
-  char16_t path[kRoom] = {};
+// Returns an empty string if the user's application data folder is not available.
+std::u16string GetProfilePath() {
+  char16_t path[kBufferSize] = {};
   const bool found = windows::SHGetFolderPathW(windows::CSIDL_APPDATA, path) == 0 && windows::PathAppendW(path, kFile);
   return found ? path : u"";
 }
@@ -55,8 +56,8 @@ bool IsKoreanVersion(const std::string& language) { return language == "ko"; }
 bool IsMalayuVersion(const std::string& language) { return language == "ms"; }
 
 std::string system::GetGloabalizationLanguage() {
-  char16_t text[kRoom] = {};
-  windows::GetPrivateProfileStringW(kSection, kKey, kDefault, text, kRoom, GetProfilePath().c_str());
+  char16_t text[kBufferSize] = {};
+  windows::GetPrivateProfileStringW(kSection, kKey, kDefault, text, kBufferSize, GetProfilePath().c_str());
   const std::string language = util::stringhelp::UnicodeToUtf8(text);
   VELMO_LOG(Trace) << "language = " << language;
   return language;

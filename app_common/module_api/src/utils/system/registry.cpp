@@ -35,17 +35,17 @@ void SetRegValueByKey(HKEY root, const char16_t* key_path, const char16_t* value
   windows::RegCloseKey(key);
 }
 
-// The whole value, however long it is; empty when it can't be read.
+// Reads a string value of any length. Returns an empty string on failure.
 std::u16string QueryText(HKEY key, const char16_t* value_name) {
   uint32_t bytes = 0;
-  int32_t status = windows::RegQueryValueExW(key, value_name, nullptr, &bytes);  // only the length
+  int32_t status = windows::RegQueryValueExW(key, value_name, nullptr, &bytes);  // Queries only the size.
   std::u16string text(bytes / sizeof(char16_t) + 1, u'\0');
   if (bytes > 0) status = windows::RegQueryValueExW(key, value_name, text.data(), &bytes);
   if (status != windows::ERROR_SUCCESS) {
     VELMO_LOG(Trace) << "RegQueryValueEx  query_status = " << status;
     return {};
   }
-  return text.c_str();  // with or without a NUL in the registry
+  return text.c_str();  // Drops the terminating NUL, if the stored value has one.
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ void SetAutoStartupValue(bool enable) {
     return;
   }
   if (enable) {
-    // Quoted, or Windows would take a folder with a blank in its name for a program and its arguments.
+    // Without quotes, Windows would treat a space in the path as the start of the arguments.
     const std::u16string command = u'"' + GetExecutablePath() + u'"';
     windows::RegSetValueExW(key, kRunValue, windows::kRegSz, command.c_str(), ByteCount(command.size() + 1));
   } else {

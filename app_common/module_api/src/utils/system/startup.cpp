@@ -24,7 +24,7 @@ class AppQZModuleRuntime : public qzui::ext::QZModuleRuntimeBase {
 }  // namespace
 
 void InitLog(const char* log_folder, std::function<void(std::string, int, const char*)> sink, const char*) {
-  static auto* kept_sink = new decltype(sink);  // never destroyed: its owner counts on what it holds until the end
+  static auto* kept_sink = new decltype(sink);  // Never destroyed, so its captures stay valid until exit.
   util::file::EnsureDirExist(log_folder);
   base::log::SetLogLevel(static_cast<int>(LogLevel::kTrace));
   base::log::SetLogPrintf(false);

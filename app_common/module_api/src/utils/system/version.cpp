@@ -23,7 +23,7 @@ namespace {
 constexpr size_t kPartCount = 4;
 constexpr char kShowVersionKey[] = "VELMO_CUTILS_VERSION::GetShowProductVersion";
 
-// Digits, with a "-" allowed in front.
+// Returns whether `part` consists of digits with an optional leading "-".
 bool IsNumber(const std::string& part) {
   const size_t digits = part.rfind('-', 0) == 0 ? 1 : 0;
   return !part.empty() && part.find_first_not_of("0123456789", digits) == std::string::npos;
@@ -54,7 +54,7 @@ CompareResult CompareVersion(const std::string& a, const std::string& b) {
 }
 
 std::string GetShowProductVersion() {
-  auto* interceptor = util::interceptor::GetInterceptor();  // the host may show a version of its own
+  auto* interceptor = util::interceptor::GetInterceptor();  // The host application may override the version.
   Variant result;
   if (interceptor && interceptor->BeforeCall(kShowVersionKey, nullptr, &result)) return result.AsStr();
   const std::string version = MakeShowVersion();

@@ -10,10 +10,10 @@ namespace {
 
 using velmo::WindowState::StateType;
 
-// Places in the array that goes to the service, which writes its answers into the later ones.
+// Indexes into the argument array. The service writes its results from kFrame onwards.
 constexpr int kScheme = 0, kValue = 1, kStateType = 2, kFrame = 3, kHandler = 8;
 
-// False when there is no such service. Its own answer says nothing.
+// Returns false only if the service is missing. The service's own return value is not meaningful.
 bool CallService(models::window_state::Call function, Variant& arguments) {
   auto* service = framework::module::GetAppModuleService(ModelOf(function));
   if (service) service->Call(function, &arguments);

@@ -10,7 +10,7 @@
 namespace velmo_common::utils {
 namespace {
 
-#include "pinyin_table.h"  // kReadings and kBegins, made from pinyin_readings.txt
+#include "pinyin_table.h"  // Defines kReadings and kBegins. Generated from pinyin_readings.txt.
 
 constexpr char16_t kFirst = 0x4E00, kLast = 0x9FA5;
 static_assert(std::size(kBegins) == kLast - kFirst + 1, "pinyin_readings.txt has one line for each character");

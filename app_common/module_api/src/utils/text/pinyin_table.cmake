@@ -1,5 +1,5 @@
-# Makes the header that pinyin.cpp includes: cmake -DREADINGS=<text> -DTABLE=<header> -P pinyin_table.cmake
-# Equal readings are stored once; for each character stands where its own begin.
+# Generates the table that pinyin.cpp includes: cmake -DREADINGS=<text> -DTABLE=<header> -P pinyin_table.cmake
+# Identical lists of readings are stored once in kReadings. kBegins holds each character's offset into it.
 file(STRINGS ${READINGS} characters ENCODING UTF-8 REGEX "^[^#]")
 set(size 0)
 foreach(character IN LISTS characters)

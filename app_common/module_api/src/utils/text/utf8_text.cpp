@@ -6,7 +6,7 @@ namespace {
 
 bool StartsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
-// Length by the lead byte; a byte that starts no character stands for itself.
+// Returns the length of the sequence that starts with `lead`. A continuation byte counts as one character.
 size_t CharacterSize(char lead) {
   size_t size = 0;
   while (size < 8 && (lead & (0x80 >> size))) ++size;

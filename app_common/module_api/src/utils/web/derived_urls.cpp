@@ -21,12 +21,12 @@ namespace {
 
 using velmosdk::utils::cgi::MakeCgiCommonUrlPath;
 
-// Appends the parameter at the very end, even behind a "#".
+// Appends the parameter at the very end of the URL, even after a "#".
 std::string WithParameter(const std::string& url, const std::string& key, const std::string& value) {
   return url + util::url::AppendQueryParams(url, key, value);
 }
 
-// Whatever host the server or the client name.
+// Uses the built-in host, ignoring any host that the server or the client has set.
 std::string OnMainHost(const std::string& path) { return std::string("https://") + build_settings::kWebHost + path; }
 
 std::string OnWebHost(const std::string& path) { return "https://" + GetWebHost() + path; }
@@ -35,18 +35,19 @@ std::string InUsersLanguage(const std::string& url) {
   return IsEnglishVersion() ? WithParameter(url, "lang", "en") : url;
 }
 
-// Legal texts for users in Japan.
+// Returns the URL of a legal page for users in Japan.
 std::string JapanesePolicy(const std::string& page) {
   return OnMainHost("/df/redirect.html?page=" + page) + "&region=" + country::GetCurrentCountryCodes() +
          "&lang=ja&district=1";
 }
 
-// What is tested is what the login page gets, whatever the caller had encoded.
+// Builds the login URL. The redirect target is decoded, checked and encoded again, so the login page receives exactly
+// the URL that was checked.
 template <class GetTicket>
 std::string ContactUrl(const std::string& url, const std::string& redirect_url, GetTicket get_ticket) {
   const std::string page = util::crypto::UrlDecode(redirect_url);
   if (!MayGetTicket(page)) return page;
-  // The ticket itself goes to the login page, whose address comes from the server or another module.
+  // The login page receives the ticket, and its URL comes from the server or another module, so check it too.
   const std::string login = ReplaceUrlDomain(url);
   if (!util::stringhelp::StartsWith(login, "https://") || !MayGetTicket(login)) {
     VELMO_LOG(Error) << "no login page of the service: " << WithoutQuery(login);

@@ -12,7 +12,7 @@
 namespace velmo_common::utils::web {
 namespace {
 
-// Hosts are known whole: others may stand below a domain of the service, or have its name inside their own.
+// Hosts must match exactly. A third party could control a subdomain, or a host whose name contains one of ours.
 const std::set<std::string>& OwnHosts() {
   using namespace build_settings;
   static const auto* hosts = new std::set<std::string>{
@@ -31,11 +31,11 @@ std::string AnyHostIn(const std::string& domain) {
   return "(.*\\." + util::stringhelp::ReplaceAll(domain, ".", "\\.") + ")$";
 }
 
-// Of an http or https address; empty when programs could reach another one.
+// Returns the host of an http or https URL. Returns an empty string for other URLs and if the host is ambiguous.
 std::string HostOf(const std::string& url) {
   const auto parsed = base::net::URL::From(url);
   if (!parsed || !parsed->IsWebAddress()) return "";
-  // They disagree whether a backslash ends the host: in "known\@other" some go on to the other one.
+  // URL parsers disagree on whether a backslash ends the host. Some read "known\@other" as the host "other".
   return util::stringhelp::StartsWith(parsed->GetPath(), "\\") ? "" : parsed->GetHost();
 }
 
@@ -52,7 +52,7 @@ bool MayGetTicket(const std::string& url) {
 }
 
 bool IsVelmoDomain(const std::string& host) {
-  // Behind a colon only a port counts: in "known:text@other" the host is the other one.
+  // Only a port may follow the colon. In "known:text@other", the host is "other".
   const std::string authority = host.substr(0, host.find('/'));
   const size_t end = std::min(authority.find(':'), authority.size());
   return OwnHosts().count(authority.substr(0, end)) &&

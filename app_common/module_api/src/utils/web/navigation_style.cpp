@@ -15,7 +15,7 @@ using util::crypto::UrlDecode;
 
 constexpr uint64_t kFirstBit = 1, kSecondBit = 2;
 
-bool IsWebAddress(const std::string& url) {
+bool IsHttpUrl(const std::string& url) {
   if (util::stringhelp::StartsWith(url, "http")) return true;
   VELMO_LOG(Warning) << "no http or https url";
   return false;
@@ -24,8 +24,8 @@ bool IsWebAddress(const std::string& url) {
 }  // namespace
 
 bool ParseNavigateStyleFromUrl(const std::string& url, Variant* style) {
-  const std::string decoded = UrlDecode(url);  // the whole of it: some pages come encoded, parameters included
-  if (!IsWebAddress(decoded)) return false;
+  const std::string decoded = UrlDecode(url);  // Some URLs arrive fully encoded, including the query.
+  if (!IsHttpUrl(decoded)) return false;
   const auto parsed = URL::From(decoded);
   const std::string value = parsed ? parsed->GetQueryParam("wv_navigate_style") : "";
   if (!IsDecimalNumberString(value)) return false;
@@ -36,7 +36,7 @@ bool ParseNavigateStyleFromUrl(const std::string& url, Variant* style) {
 }
 
 bool ParseUIStyleOfWVSetting(const std::string& url, Variant* style) {
-  if (!IsWebAddress(url)) return false;
+  if (!IsHttpUrl(url)) return false;
   const auto parsed = URL::From(url);
   if (!parsed) return true;
   const std::string value = UrlDecode(parsed->GetQueryParam("vel_wv_setting"));

@@ -33,7 +33,7 @@ std::string SchemeOf(const NavigateParams& options) {
   return options.scheme.empty() ? pages::kWebView : options.scheme;
 }
 
-// Fills `style` with what the address says about the way it opens.
+// Returns whether the URL should open inside the client, and fills `style` with the options found in the URL.
 bool OpensInside(const std::string& url, bool inside, Variant& style) {
   if (ParseNavigateStyleFromUrl(url, &style) && style.GetBoolean("is_support_set_open_in_app_state")) {
     inside = style.GetBoolean("open_in_app_state");
@@ -49,12 +49,12 @@ std::string AddAppLangParam(const std::string& url) {
   return util::url::AddQueryParamToUrl(url, "app_lang", RawUrlEncode(default_settings().app_language));
 }
 
-// The system runs what it is given, and pages come from other people too.
-bool MayLeaveClient(const std::string& url) {
-  const std::string address = util::convert::ToLower(url);
+// Returns whether the URL is safe to pass to the system, which would run anything. URLs can come from other users.
+bool MayOpenExternally(const std::string& url) {
+  const std::string lower = util::convert::ToLower(url);
   const auto& schemes = web::GetDefaultThirdAppUrlSchemeList();
-  return StartsWith(address, "http://") || StartsWith(address, "https://") ||
-         std::any_of(schemes.begin(), schemes.end(), [&](const auto& scheme) { return StartsWith(address, scheme); });
+  return StartsWith(lower, "http://") || StartsWith(lower, "https://") ||
+         std::any_of(schemes.begin(), schemes.end(), [&](const auto& scheme) { return StartsWith(lower, scheme); });
 }
 
 // The system puts the URL on a command line, where these characters would start another argument.
@@ -70,7 +70,7 @@ std::string EscapeForCommandLine(const std::string& url) {
 void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
   if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
   if (logged_in) url = web::WithLogin(url);
-  if (!MayLeaveClient(url)) {
+  if (!MayOpenExternally(url)) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;
   }
@@ -133,13 +133,13 @@ PageResult OpenWebPage(const std::string& url, std::shared_ptr<const Context> co
   const PageResult no_result = base::threading::Promise<Variant>().GetFuture();
   Variant style(VariantType::kMap);
   inside = OpensInside(url, inside, style);
-  const std::string address = web::IsVelmoUrl(url) ? AddAppLangParam(url) : url;
+  const std::string final_url = web::IsVelmoUrl(url) ? AddAppLangParam(url) : url;
 
   if (!inside) {
-    if (address.empty()) {
+    if (final_url.empty()) {
       VELMO_LOG(Error) << "navigate_url is empty";
     } else {
-      OpenUrlInExternalBrowser(address, style.GetBoolean("is_need_login_state"));
+      OpenUrlInExternalBrowser(final_url, style.GetBoolean("is_need_login_state"));
     }
     return no_result;
   }
@@ -152,7 +152,7 @@ PageResult OpenWebPage(const std::string& url, std::shared_ptr<const Context> co
   information.Set("add_new_task_flag", options.add_new_task_flag);
   information.Set("click_web_from_start", util::time::GetServerTimestampMsec());
   information.Set("is_use_standard_interface", true);
-  if (!address.empty()) information.Set("url", address);
+  if (!final_url.empty()) information.Set("url", final_url);
   return PushPage(std::move(information), std::move(context), options);
 }
 

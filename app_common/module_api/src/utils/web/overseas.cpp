@@ -13,9 +13,9 @@ namespace {
 using models::overseas_account::Call;
 
 std::string AskForUrl(Call function, const char* getter, const Variant* parameters) {
-  Variant answer;
-  const bool answered = CallModel(function, parameters ? *parameters : Variant::Null(), &answer);
-  const std::string url = answered ? answer.AsStr() : "";
+  Variant result;
+  const bool succeeded = CallModel(function, parameters ? *parameters : Variant::Null(), &result);
+  const std::string url = succeeded ? result.AsStr() : "";
   VELMO_LOG(Trace) << getter << ": " << web::WithoutQuery(url);
   return url;
 }

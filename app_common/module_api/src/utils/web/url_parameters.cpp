@@ -51,7 +51,7 @@ std::string GetNetworkTypeStrById(int id) {
   return name == names->end() ? "" : name->second;
 }
 
-// An encoded address hides its "?" behind a "%".
+// Also stops at "%", because the "?" may be percent-encoded.
 std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find_first_of("?#%")); }
 
 }  // namespace velmo_common::utils::web

@@ -23,7 +23,7 @@ class WebUrlConifg : public velmosdk::IConfigureValueDelegate {
   }
 };
 
-// Kept until UnInitWebUrlConfig, also when the program ends before: the service may still call it then.
+// Deleted only by UnInitWebUrlConfig(), not at exit, because the service may still call it during shutdown.
 WebUrlConifg* delegate = nullptr;
 
 }  // namespace

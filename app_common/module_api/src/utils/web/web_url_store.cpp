@@ -16,27 +16,28 @@ namespace {
 
 using base::json::JsonValue;
 
-enum Answer {
-  kMoved,  // to the host that the client has chosen
+// Says which host GetUrl() returns.
+enum HostMode {
+  kClientHost,  // The client's host replaces the stored one, if it is set.
   kAsStored,
 };
 
-// What a setter takes.
+// Says which values SetUrl() accepts.
 enum Rule {
-  kAddress,
-  kMovedAddress,  // stored on the host that the client has chosen by then
-  kQuietAddress,  // a refusal is no error
-  kPath,          // on the configured host
-  kText,          // anything but the empty text
+  kUrl,
+  kRevisedUrl,  // A URL, stored with the client's host at the time of the call.
+  kQuietUrl,    // A URL. An invalid value is logged as a warning, not an error.
+  kPath,        // A path on the configured host.
+  kText,        // Any non-empty string.
 };
 
 struct Entry {
   WebUrl url;
-  std::string text;         // at first the default
-  const char* member = "";  // in the server's configuration; empty: the server doesn't set it
-  Answer answer = kMoved;
-  Rule rule = kAddress;
-  const char* refused = "url is invalid: url =";  // what the log says in front of a value
+  std::string text;         // Initially the default.
+  const char* member = "";  // The key in the server's configuration, or empty if it has none.
+  HostMode host_mode = kClientHost;
+  Rule rule = kUrl;
+  const char* refused = "url is invalid: url =";  // Log prefix for an invalid value.
   const char* accepted = "";
   UrlArea area = UrlArea::kWeb;
 };
@@ -63,7 +64,7 @@ Entry Path(WebUrl url, const char* path, const char* member) {
   return {url, path, member, kAsStored, kPath, "path is Invalid", "path:"};
 }
 
-// In the order in which a configuration is read.
+// Returns the entries in the order in which the server's configuration is applied.
 std::vector<Entry> MakeEntries() {
   using namespace build_settings;
   using U = WebUrl;
@@ -84,12 +85,12 @@ std::vector<Entry> MakeEntries() {
       {U::kPremiumPlanBuy, web + "/buy.html", "premium_plan_buy_url"},
       {U::kPremiumProductBuy, web + "/v2/buy/products", "premium_product_buy_url"},
       {U::kExchangeCenter, web + "/v2/optask-center/exchange-center", "exchange_center_url"},
-      {U::kMessageCenterPortal, web + "/v2/opmsg-center/list", "message_center_portal_url", kMoved, kAddress,
+      {U::kMessageCenterPortal, web + "/v2/opmsg-center/list", "message_center_portal_url", kClientHost, kUrl,
        "url is Invalid"},
-      {U::kTestFlightActivity, web + "/v2/operation-activity/test-flight", "test_flight_activity_url", kMoved, kAddress,
-       "url is Invalid"},
-      {U::kMeetingInform, web + "/v2/informant", "meeting_infrom_url", kMoved, kAddress, "url is Invalid"},
-      {U::kCloudRecordSetting, web + "/v2/cloud-record/settings", "cloud_record_setting_url", kMoved, kAddress,
+      {U::kTestFlightActivity, web + "/v2/operation-activity/test-flight", "test_flight_activity_url", kClientHost,
+       kUrl, "url is Invalid"},
+      {U::kMeetingInform, web + "/v2/informant", "meeting_infrom_url", kClientHost, kUrl, "url is Invalid"},
+      {U::kCloudRecordSetting, web + "/v2/cloud-record/settings", "cloud_record_setting_url", kClientHost, kUrl,
        "url is Invalid"},
       {U::kPracticeCenter, web + "/v2/optask-center", "practice_center_url"},
       {U::kPracticeCenterCardList, web + "/optask-center/#/pc/welfare-list", "practice_center_card_list_url"},
@@ -104,23 +105,23 @@ std::vector<Entry> MakeEntries() {
            "&noTopNav=true&noFooter=true&noFloatBar=true&source=MA&noLogInPop=true",
        "online_service_url", kAsStored},
       {U::kCustomLayout, web + "/user-center/meeting-control/layout", "custom_layout_url", kAsStored},
-      {U::kTogetherLayout, web + "/user-center/together-mode-center", "together_layout_url", kMoved, kAddress,
+      {U::kTogetherLayout, web + "/user-center/together-mode-center", "together_layout_url", kClientHost, kUrl,
        "together layout url is invalid: url =", "together layout url: "},
-      {U::kCustomLayoutEdit, web + "/v2/custom-layout", "custom_edit_layout_url", kMoved, kAddress,
+      {U::kCustomLayoutEdit, web + "/v2/custom-layout", "custom_edit_layout_url", kClientHost, kUrl,
        "custom layout edit url is invalid: url =", "custom edit layout url: "},
-      {U::kTogetherLayoutEdit, web + "/v2/together-mode", "together_layout_edit_url", kMoved, kAddress,
+      {U::kTogetherLayoutEdit, web + "/v2/together-mode", "together_layout_edit_url", kClientHost, kUrl,
        "together layout edit url is invalid: url =", "together layout edit url: "},
       {U::kVipBuy, web + "/v2/buy/dialog/vip", "user_buy_vip_url"},
-      {U::kSsoDomain, "." + sso, "sso_domain", kMoved, kText, "sso_domain is empty"},
+      {U::kSsoDomain, "." + sso, "sso_domain", kClientHost, kText, "sso_domain is empty"},
       {U::kSsoDomainPath, sso + "/sso-auth/inner", "sso_domain_path", kAsStored, kText, "sso_domain_path is empty"},
       {U::kSsoBuyingGuide, web + "/buy.html", "sso_buying_guide_url", kAsStored, kText, "invalid sso_buying_guide_url"},
       {U::kDeleteAccount, web + "/v2/cancellation-account", "delete_account_url"},
       {U::kCloudRecordStorage, web + "/user-center/meeting-record", "cloud_record_storage_url"},
-      {U::kPersonalInformation, web + "/user-center/personal-information", "personal_information_url", kMoved,
-       kMovedAddress},
+      {U::kPersonalInformation, web + "/user-center/personal-information", "personal_information_url", kClientHost,
+       kRevisedUrl},
       {U::kCorpInformationManagement, web + "/user-center/corp-info-manage", "corp_information_management_url"},
       {U::kUserCenterSharedRecordInfo, web + "/v2/cloud-record/share", "user_center_shared_record_info_url"},
-      {U::kUserCenterMyGiftCard, web + "/v2/optask-center/my-cards", "user_center_my_gift_card_url", kMoved, kAddress,
+      {U::kUserCenterMyGiftCard, web + "/v2/optask-center/my-cards", "user_center_my_gift_card_url", kClientHost, kUrl,
        "url is invalid: url = "},
       {U::kUserCenterRecordStorage, web + "/teamly/cloud-record/screen-record-list", "user_center_record_storage_url"},
       {U::kVirtualBackgroundMaterialLibrary, web + "/virtual-img-background.html",
@@ -129,26 +130,26 @@ std::vector<Entry> MakeEntries() {
       {U::kRoomoraIntroduceVideo, web + "/wireless-screen-video.html", "roomora_introduce_video_url", kAsStored},
       {U::kRoomoraIntroduce, web + "/cloud-roomora.html", "roomora_introduce_url", kAsStored},
       {U::kInstallRoomora, web + "/support/topic/1931/index.html", "install_roomora_url", kAsStored},
-      {U::kCastoraDownload, https + kDownloadHost + "/castora/setup.exe", "castora_download_url", kAsStored, kAddress,
+      {U::kCastoraDownload, https + kDownloadHost + "/castora/setup.exe", "castora_download_url", kAsStored, kUrl,
        "castora download url is invalid: url ="},
-      {U::kEmbedPrivacySetting, web + "/v2/privacy-setting", "embed_privacy_setting_url", kMoved, kQuietAddress},
-      {U::kWebinarTrailVideo, web + "/v2/webinar-guidance-video", "webianr_trail_video_url", kAsStored, kAddress,
+      {U::kEmbedPrivacySetting, web + "/v2/privacy-setting", "embed_privacy_setting_url", kClientHost, kQuietUrl},
+      {U::kWebinarTrailVideo, web + "/v2/webinar-guidance-video", "webianr_trail_video_url", kAsStored, kUrl,
        "webinar trail video url is invalid: url ="},
-      {U::kAuthBot, web, "auth_bot_url", kAsStored, kAddress, "auth bot url is invalid: url ="},
-      {U::kOAuth, web, "oauth_url", kAsStored, kAddress, "oauth url is invalid: url =", "oauth url::"},
+      {U::kAuthBot, web, "auth_bot_url", kAsStored, kUrl, "auth bot url is invalid: url ="},
+      {U::kOAuth, web, "oauth_url", kAsStored, kUrl, "oauth url is invalid: url =", "oauth url::"},
 
       // Set by the client's modules.
-      {U::kCertifiedDevice, web + "/roomora-device/index.html", "", kAsStored, kMovedAddress},
-      {U::kCommercialBuy, web + "/v2/buy/roomora/roomora-scan-buy", "", kAsStored, kMovedAddress},
+      {U::kCertifiedDevice, web + "/roomora-device/index.html", "", kAsStored, kRevisedUrl},
+      {U::kCommercialBuy, web + "/v2/buy/roomora/roomora-scan-buy", "", kAsStored, kRevisedUrl},
       {U::kMeetingRoom, web + "/v2/meeting-room/desktop", "", kAsStored},
-      {U::kMeetingRoomManage, web + "/user-center/room-list-info", "", kMoved, kQuietAddress},
+      {U::kMeetingRoomManage, web + "/user-center/room-list-info", "", kClientHost, kQuietUrl},
       {U::kPostMeetingSummary, web + "/v2/webinar-summary/desktop"},
       {U::kPrivateResetPassword, web + "/open-platform/change-password", "", kAsStored},
       {U::kRoomoraInviteInMeeting, web + "/v2/roomora-invite", "", kAsStored},
       {U::kScheduleRedirect, web + "/user-center/webinar/schedule"},
-      {U::kShareToOther, web + "/operation-activity/invite-activity", "", kAsStored, kAddress, "url is Invalid"},
-      {U::kUserCenterMiddleLogin, web + "/v2/login/middle", "", kAsStored, kMovedAddress},
-      {U::kWholeCaption, web + "/v2/captions", "", kMoved, kAddress, "url is Invalid", "whole_caption_url: "},
+      {U::kShareToOther, web + "/operation-activity/invite-activity", "", kAsStored, kUrl, "url is Invalid"},
+      {U::kUserCenterMiddleLogin, web + "/v2/login/middle", "", kAsStored, kRevisedUrl},
+      {U::kWholeCaption, web + "/v2/captions", "", kClientHost, kUrl, "url is Invalid", "whole_caption_url: "},
 
       // Never set.
       {U::kEnrollQuestionInfo, web + "/velmo-tapi/enroll/v1/getMyAnswers"},
@@ -209,11 +210,11 @@ Entry& EntryOf(WebUrl url) {
   return *std::find_if(entries.begin(), entries.end(), [url](const Entry& entry) { return entry.url == url; });
 }
 
-bool Takes(Rule rule, const std::string& value) {
+bool Accepts(Rule rule, const std::string& value) {
   switch (rule) {
     case kText:
       return !value.empty();
-    // Without its slash a path would go on with the host's name.
+    // Without a leading slash, the path would extend the host name.
     case kPath:
       return util::stringhelp::StartsWith(value, "/") && IsUrlValid("https://" + ConfiguredHost() + value);
     default:
@@ -225,7 +226,7 @@ void SetMember(const Entry& entry, const JsonValue& configuration) {
   const JsonValue value = configuration[entry.member];
   if (value.IsString()) {
     SetUrl(entry.url, value.AsString());
-  } else if (entry.rule == kQuietAddress) {
+  } else if (entry.rule == kQuietUrl) {
     VELMO_LOG(Notice) << entry.member << " is invalid";
   } else {
     VELMO_LOG(Warning) << LogTag(entry.area) << entry.member << " is invalid";
@@ -245,15 +246,15 @@ void SetConfiguredHost(const JsonValue& host) {
 
 std::string GetUrl(WebUrl url) {
   const Entry& entry = EntryOf(url);
-  return entry.answer == kMoved ? ReviseWebUrl(entry.text) : entry.text;
+  return entry.host_mode == kClientHost ? ReviseWebUrl(entry.text) : entry.text;
 }
 
 void SetUrl(WebUrl url, const std::string& value) {
   Entry& entry = EntryOf(url);
-  if (Takes(entry.rule, value)) {
-    if (entry.rule != kQuietAddress) VELMO_LOG(Trace) << LogTag(entry.area) << entry.accepted << WithoutQuery(value);
-    entry.text = entry.rule == kMovedAddress ? ReviseWebUrl(value) : value;
-  } else if (entry.rule == kQuietAddress) {
+  if (Accepts(entry.rule, value)) {
+    if (entry.rule != kQuietUrl) VELMO_LOG(Trace) << LogTag(entry.area) << entry.accepted << WithoutQuery(value);
+    entry.text = entry.rule == kRevisedUrl ? ReviseWebUrl(value) : value;
+  } else if (entry.rule == kQuietUrl) {
     VELMO_LOG(Warning) << "url not valid: " << WithoutQuery(value);
   } else if (entry.rule == kPath && value.empty()) {
     VELMO_LOG(Error) << "path is empty";

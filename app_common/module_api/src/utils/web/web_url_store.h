@@ -4,7 +4,7 @@
 
 #include "base/json.h"
 
-// What stands behind web_urls.h: one text for each address, with a default. Main looper.
+// Stores the values behind web_urls.h: one string per URL, each with a default. Main thread only.
 namespace velmo_common::utils::web {
 
 enum class WebUrl {
@@ -110,15 +110,18 @@ enum class WebUrl {
 // Each area reads its own members of the server's configuration.
 enum class UrlArea { kWeb, kLogin, kAccount, kContacts };
 
-// As stored or moved to the host that the client has chosen, whichever the address is meant for.
+// Returns the stored value. For most URLs, the client's host replaces the stored one if it is set.
 std::string GetUrl(WebUrl url);
-// Stored when it is what the address needs; else the log tells, and what was there stays.
-void SetUrl(WebUrl url, const std::string& value);
-// Both references stay valid until the process ends, and reflect later changes.
-const std::string& ConfiguredHost();
-std::string& ChosenHost();  // by the client; empty: none
 
-// Sets every address that the server's configuration carries.
+// Stores `value` if it is valid for this URL. Otherwise logs it and keeps the previous value.
+void SetUrl(WebUrl url, const std::string& value);
+
+// These return the server's host and the client's host, which is empty if not set. Both references stay valid until the
+// process ends, and reflect later changes.
+const std::string& ConfiguredHost();
+std::string& ChosenHost();
+
+// Sets the host and every URL of the kWeb area that `configuration` contains.
 void SetConfiguredUrls(const base::json::JsonValue& configuration);
 
 // Sets the URLs of an area other than kWeb.

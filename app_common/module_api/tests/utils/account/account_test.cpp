@@ -12,7 +12,7 @@
 namespace velmo_common::utils::account {
 namespace {
 
-TEST(Account, PhonesAreWrittenWithWhatIsKnown) {
+TEST(Account, FormatsPhoneNumbersFromTheAvailableFields) {
   const Variant whole = VariantMap{{"area", "86"}, {"phone", "13800"}, {"hidden_phone", "13***"}};
   EXPECT_EQ(FormatPhone(whole, true), "+86 13800");
   EXPECT_EQ(FormatPhone(whole, false), "+8613800");
@@ -30,7 +30,7 @@ TEST(Account, SsoDomainsAreLettersDigitsAndHyphens) {
   }
 }
 
-TEST(Account, SafetyPageLiesOnTheServicesHost) {
+TEST(Account, SafetyUrlIsAlwaysOnTheServicesHost) {
   platform_test::Client client;
   client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 3);
   EXPECT_EQ(GenerateSafetyVerifyUrl("c1", 4, "/v2/safety?a=b", 7),
@@ -53,7 +53,7 @@ TEST(Account, MessagingAppIsFoundInTheRegistry) {
   EXPECT_TRUE(IsSupportTeamlyEmail());
 }
 
-TEST(Account, NatureSwitches) {
+TEST(Account, NatureSupportFollowsServerSwitches) {
   platform_test::Client client;
   EXPECT_TRUE(IsSupportNature());
   EXPECT_FALSE(IsSupportNatureForNative());

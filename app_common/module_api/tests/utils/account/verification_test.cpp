@@ -23,7 +23,7 @@ using testing::IsEmpty;
 struct Verification : testing::Test {
   Verification() { client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 3); }
 
-  // The arguments with which its page was opened; null when none was.
+  // Sends the request and returns the arguments with which a page was opened, or null if none was.
   Variant Open(const char* request) {
     client.calls.clear();
     const Variant map = Map(request);
@@ -35,9 +35,9 @@ struct Verification : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(Verification, OpensThePageOfItsKind) {
+TEST_F(Verification, OpensThePageForEachVerifyModel) {
   const struct {
-    const char *request, *url;  // null: nothing opens
+    const char *request, *url;  // A null URL means that nothing opens.
   } cases[] = {
       {R"({"verify_code": "c", "verify_code_expire_time": 99})",
        "/v2/account-risk-verify?opera_type=&attestation_code=c&verify_code_expire_time=99"},
@@ -68,7 +68,7 @@ TEST_F(Verification, OpensThePageOfItsKind) {
   }
 }
 
-TEST_F(Verification, WindowsStandWhereTheyWereAskedFor) {
+TEST_F(Verification, WindowsUseTheRequestedParentAndPosition) {
   const Variant code = Open(R"({"verify_code": "c"})");
   EXPECT_EQ(code["page"], "velmo://page/profile/login_risk");
   EXPECT_EQ(code["parent_page"], "velmo://page/guide");
@@ -88,7 +88,7 @@ TEST_F(Verification, WindowsStandWhereTheyWereAskedFor) {
 
 class Page : public UIViewModel {};
 
-TEST_F(Verification, RiskyAccountAlertIsTheServers) {
+TEST_F(Verification, RiskyAccountAlertUsesTheServersButtonsAndUrl) {
   client.Answer(velmosdk::utils::cgi::MakeCgiCommonUrlPath,
                 [](const std::string& path) { return "https://cgi" + path; });
   auto page = std::make_shared<Page>();
@@ -140,8 +140,9 @@ TEST_F(Verification, RealNameAlertReportsWhatTheUserChooses) {
     SCOPED_TRACE(test.button);
     client.events.clear();
     client.calls.clear();
-    int heard = -1;
-    ShowRealNameAlert(page.get(), &alert, std::make_shared<framework::Context>(), [&](int button) { heard = button; });
+    int received_button = -1;
+    ShowRealNameAlert(page.get(), &alert, std::make_shared<framework::Context>(),
+                      [&](int button) { received_button = button; });
     EXPECT_EQ(client.alerts.back().settings["SetPositiveText"], "yes");
     EXPECT_EQ(client.alerts.back().settings["SetNegativeText"], "no");
     client.alerts.back().Press(test.button);
@@ -154,7 +155,7 @@ TEST_F(Verification, RealNameAlertReportsWhatTheUserChooses) {
     EXPECT_EQ(client.events[1].properties["pop_up_window"], "4");
     EXPECT_THAT(client.Calls(models::kAccountSafety, test.call), ElementsAre(alert));
     EXPECT_EQ(client.Calls("Navigator::PushModalWithInstanceId").size(), test.pages);
-    EXPECT_EQ(heard, test.button);
+    EXPECT_EQ(received_button, test.button);
   }
 }
 

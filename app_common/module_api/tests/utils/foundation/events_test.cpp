@@ -9,7 +9,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(Analytics, TablesCarryTheArchitecture) {
+TEST(Analytics, AddsTheArchitectureOnlyToEventsWithAPropertyMap) {
   platform_test::Client client;
   analytics::LogEventWithProperties("table", {{"from", "home"}, {"c_cpu_arch", "other"}});
   analytics::LogEventWithProperty("single", "from", "home");
@@ -33,51 +33,51 @@ class Page : public framework::UIViewModel {
     events_.Drop();
     UIViewModel::OnViewDetached();
   }
-  std::string heard;
-  std::function<void()> close;  // may be empty
+  std::string received;
+  std::function<void()> close;  // Optional.
 
  private:
   void OnEvent(const Variant* payload) {
     if (close) close();
-    heard += "event ";
+    received += "event ";
   }
-  void OnPriorityEvent(const Variant* payload, bool& pass_on) { heard += "priority "; }
+  void OnPriorityEvent(const Variant* payload, bool& pass_on) { received += "priority "; }
 
   ModelEvents events_{this};
 };
 
-TEST(ModelEvents, LastAsLongAsTheView) {
+TEST(ModelEvents, SubscribesOnlyWhileTheViewIsAttached) {
   platform_test::Client client;
-  client.SetModel(models::kMembers, nullptr);  // its row is passed over
+  client.SetModel(models::kMembers, nullptr);  // The subscription to this model is skipped.
   auto page = std::make_shared<Page>();
   auto& view = client.Show(page);
   EXPECT_EQ(client.Subscriptions().size(), 2u);
   client.Fire(models::kAuthorization, models::authorization::kLoggedOut);
-  EXPECT_EQ(page->heard, "priority event ");
+  EXPECT_EQ(page->received, "priority event ");
 
   view.Detach();
   EXPECT_TRUE(client.Subscriptions().empty());
   view.Attach();
   client.Fire(models::kAuthorization, models::authorization::kLoggedOut);
-  EXPECT_EQ(page->heard, "priority event priority event ");
+  EXPECT_EQ(page->received, "priority event priority event ");
 }
 
-TEST(ModelEvents, MayCloseTheirPage) {
+TEST(ModelEvents, HandlerMayCloseItsOwnPage) {
   platform_test::Client client;
   auto page = std::make_shared<Page>();
-  std::weak_ptr<Page> left = page;
+  std::weak_ptr<Page> weak_page = page;
   auto& view = client.Show(page);
   page->close = [&] {
     view.model.reset();
-    EXPECT_FALSE(left.expired());  // its handler still runs
+    EXPECT_FALSE(weak_page.expired());  // The handler is still running.
   };
   page.reset();
   client.Fire(models::authorization::kLoggedOut);
-  EXPECT_TRUE(left.expired());
+  EXPECT_TRUE(weak_page.expired());
   EXPECT_TRUE(client.Subscriptions().empty());
 }
 
-TEST(Alert, DoesNothingOnceItsViewModelHasGone) {
+TEST(Alert, IgnoresButtonsAfterTheViewModelIsDestroyed) {
   platform_test::Client client;
   int pressed = -1;
   auto& view = client.Show(std::make_shared<Page>());

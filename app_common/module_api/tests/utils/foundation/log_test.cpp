@@ -8,7 +8,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(Log, LevelDecidesBeforeAnythingIsEvaluated) {
+TEST(Log, DoesNotEvaluateArgumentsOfDisabledLevels) {
   platform_test::Client client;
   base::log::SetLogLevel(3);
   int evaluated = 0;
@@ -28,20 +28,20 @@ TEST(Log, WritesEachKindOfValue) {
   EXPECT_EQ(client.log.back().text, "ab-12-3410nullptr");
 }
 
-std::string LogAndAnswer() {
+std::string LogAndReturnString() {
   VELMO_LOG(Info) << "inner";
   return "answer";
 }
 
 TEST(Log, ArgumentsMayLog) {
   platform_test::Client client;
-  VELMO_LOG(Info) << "outer " << LogAndAnswer();
+  VELMO_LOG(Info) << "outer " << LogAndReturnString();
   ASSERT_EQ(client.log.size(), 2u);
   EXPECT_EQ(client.log[0].text, "inner");
   EXPECT_EQ(client.log[1].text, "outer answer");
 }
 
-TEST(Log, CutsLongLines) {
+TEST(Log, TruncatesLongLines) {
   platform_test::Client client;
   const std::string text(1500, 'x');
   VELMO_LOG(Error) << text << text;
@@ -49,7 +49,7 @@ TEST(Log, CutsLongLines) {
   EXPECT_EQ(client.log[0].text, text.substr(0, 1024));
   EXPECT_EQ(client.log[1].text, "next");
 
-  // Another module has made this thread's stream larger.
+  // Simulate another module that created a larger stream for this thread.
   using base::threading::ThreadLocal;
   LogStream large(2000);
   void* usual = ThreadLocal::GetValue("base.log.stream");

@@ -14,7 +14,7 @@ Variant Record(const velmosdk::MessageDetailResult& message) {
   return record;
 }
 
-TEST(MessageDetailDialog, NamesTheTwoButtons) {
+TEST(MessageDetailDialog, MapsConfirmAndCancelButtons) {
   const Variant record =
       Record({-2000001, {2, "Title", "Content", {{true, 1, "cancel", "No", ""}, {false, 2, "confirm", "Yes", "/y"}}}});
   EXPECT_EQ(record, Map(R"({
@@ -26,7 +26,7 @@ TEST(MessageDetailDialog, NamesTheTwoButtons) {
       "cancel_title": "No", "cancel_action_type": 1, "cancel_action_url": ""})"));
 }
 
-TEST(MessageDetailDialog, OnlyButtonAnswersForBoth) {
+TEST(MessageDetailDialog, SingleButtonServesAsBothConfirmAndCancel) {
   const Variant one = Record({0, {1, "Title", "", {{false, 3, "odd", "OK", "/k"}}}});
   EXPECT_EQ(one["sure_title"], "OK");
   EXPECT_EQ(one["cancel_action_url"], "/k");

@@ -12,7 +12,7 @@ namespace {
 
 constexpr auto kFunction = models::members::kGetUserCount;
 
-TEST(ModelCall, AnswersTheDefaultWhenNothingComes) {
+TEST(ModelCall, ReturnsTheDefaultIfTheCallFails) {
   platform_test::Client client;
   client.Answer(models::kMembers, kFunction, 7);
   EXPECT_EQ(AskModel(kFunction, 3), 7);
@@ -21,7 +21,7 @@ TEST(ModelCall, AnswersTheDefaultWhenNothingComes) {
 
   client.Answer(models::kMembers, kFunction, [](const Variant*, Variant* result) {
     *result = 8;
-    return false;  // failed, whatever it wrote
+    return false;  // The call fails even though it wrote a result.
   });
   EXPECT_EQ(AskModel(kFunction, 3), 3);
   EXPECT_EQ(GetModelProperty(models::kMembers, kFunction, nullptr), nullptr);
@@ -35,7 +35,7 @@ TEST(ModelCall, AnswersTheDefaultWhenNothingComes) {
   EXPECT_EQ(AskModel(kFunction, 3), 3);
 }
 
-TEST(ModelCall, MembersOfAnyKindAreConverted) {
+TEST(ModelCall, ConvertsMapValuesToTheRequestedType) {
   const Variant map = VariantMap{{"number", 5}, {"null", nullptr}};
   EXPECT_EQ(GetMapValueOrDefault(map, "number", 1), 5);
   EXPECT_TRUE(GetMapValueOrDefault(map, "number", false));
@@ -43,7 +43,7 @@ TEST(ModelCall, MembersOfAnyKindAreConverted) {
   EXPECT_EQ(GetMapValueOrDefault<std::string>(map, "missing", "def"), "def");
 }
 
-TEST(ServerSwitch, OnlyTheRightKindCounts) {
+TEST(ServerSwitch, ReturnsTheDefaultForValuesOfAnotherType) {
   platform_test::Client client;
   client.SetSwitch("group", "bool", true);
   client.SetSwitch("group", "int", 1);
@@ -61,7 +61,7 @@ TEST(ServerSwitch, OnlyTheRightKindCounts) {
   EXPECT_TRUE(GetUIControlConfigValue("group", "bool").IsNull());
 }
 
-TEST(SettingItem, KeepsWhatIsSet) {
+TEST(SettingItem, ReadsBackWhatWasWritten) {
   platform_test::Client client;
   constexpr SettingItem<bool> kFlag{"test.flag", true};
   constexpr SettingItem<int> kNumber{"test.number", 3};

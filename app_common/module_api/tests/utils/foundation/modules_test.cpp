@@ -1,4 +1,5 @@
-// What the client's modules share: functions by name, state machines, entrances, server data, the dispatcher.
+// Tests the helpers that the client's modules share: the function registry, state machines, UI entrances, local server
+// data and the dispatcher.
 #include <gtest/gtest.h>
 
 #include "framework/models/ui_control_config.h"
@@ -27,25 +28,25 @@ TEST(FunctionRegistry, CallsByName) {
   EXPECT_EQ(client.log[0].text, "function has not register: missing");
 }
 
-TEST(FiniteStateLogic, FollowsItsTable) {
-  std::string told;
+TEST(FiniteStateLogic, FollowsTheTransitionTable) {
+  std::string calls;
   velmo_common::utils::FiniteStateLogic machine(
       {0, 1, 2}, {{0, 1, 5}, {0, 2, 5}, {1, 9, 6}},
       [&](int from, int to, const Variant* args, Variant* result) {
-        told += std::to_string(from) + ">" + std::to_string(to) + " ";
+        calls += std::to_string(from) + ">" + std::to_string(to) + " ";
         *result = args->AsInt32() + 1;
       },
-      [&](int state, const Variant* result) { told += std::to_string(state) + "=" + result->ToString() + " "; });
+      [&](int state, const Variant* result) { calls += std::to_string(state) + "=" + result->ToString() + " "; });
   const Variant args(7);
   EXPECT_FALSE(machine.HandleActionForFsm(6, &args));
   EXPECT_TRUE(machine.HandleActionForFsm(5, &args));
   EXPECT_EQ(machine.GetState(), 1);
-  EXPECT_TRUE(machine.HandleActionForFsm(6, &args));  // to a state that isn't allowed
+  EXPECT_TRUE(machine.HandleActionForFsm(6, &args));  // The target state is not in the list of states.
   EXPECT_EQ(machine.GetState(), 1);
-  EXPECT_EQ(told, "0>1 1=8 1>9 9=8 ");
+  EXPECT_EQ(calls, "0>1 1=8 1>9 9=8 ");
 }
 
-TEST(FiniteStateLogic, LivesUntilItsCallbacksHaveReturned) {
+TEST(FiniteStateLogic, StaysAliveUntilItsCallbacksReturn) {
   using velmo_common::utils::FiniteStateLogic;
   std::shared_ptr<FiniteStateLogic> machine;
   std::vector<int> entered;
@@ -84,7 +85,7 @@ TEST(UIEntranceHandler, MayBeDestroyedInACallback) {
   EXPECT_EQ(calls, 1);
 }
 
-TEST(UIEntranceHandler, AsksTheServerAndTellsOfChanges) {
+TEST(UIEntranceHandler, QueriesSwitchesAndNotifiesOfChanges) {
   platform_test::Client client;
   client.SetClock(0, 100000);
   client.SetSwitch("", "ended", true, 100);
@@ -100,7 +101,7 @@ TEST(UIEntranceHandler, AsksTheServerAndTellsOfChanges) {
   entrances.OnEventUIControlConfigChanged(nullptr);
   EXPECT_EQ(entrances.changes, (std::map<std::string, bool>{{"open", false}}));
 
-  // Only what the model fills in counts, not whether it calls that a success.
+  // The result is used even if the model call returns false.
   client.Answer(models::kUiControlConfig, models::ui_control_config::kGetSwitch,
                 [](const Variant* asked, Variant* result) {
                   *result = asked->Has("attr") ? Variant(100) : Variant(true);
@@ -133,7 +134,7 @@ class ServerData : public IWebRequestServerDelegate {
   std::string key_;
 };
 
-TEST(LocalServerData, IsAnsweredByTheDelegateThatHasIt) {
+TEST(LocalServerData, UsesTheDelegateThatHandlesTheKey) {
   platform_test::Client client;
   Variant result;
   {
@@ -147,7 +148,7 @@ TEST(LocalServerData, IsAnsweredByTheDelegateThatHasIt) {
   EXPECT_FALSE(RequestLocalServerData("second", nullptr, &result));
 }
 
-TEST(Dispatcher, RunsOneAfterTheOther) {
+TEST(Dispatcher, RunsTasksOneAtATimeByLevel) {
   platform_test::Client client;
   std::string ran;
   EXPECT_TRUE(DispatcherStart(

@@ -12,7 +12,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(Preferences, KeepsValuesOfAllTypes) {
+TEST(Preferences, PersistsValuesOfAllTypes) {
   platform_test::Client client;
   auto early = Preferences::GetDefault();
   early->SetInt32("lost", 1);
@@ -28,7 +28,7 @@ TEST(Preferences, KeepsValuesOfAllTypes) {
   preferences->SetDouble("double", 0.5);
   preferences->SetString("string", "text");
   preferences->zkv()->SetFloat("float", 0.5f);
-  preferences.reset();  // the next one reads the files
+  preferences.reset();  // Forces the next Open() to read the files.
 
   preferences = Preferences::Open("store");
   EXPECT_EQ(preferences->GetString("string", ""), "text");
@@ -49,7 +49,7 @@ TEST(Preferences, KeepsValuesOfAllTypes) {
   EXPECT_EQ(client.events.back().properties["key_count"], "8");
 }
 
-TEST(Preferences, OneObjectForEachNameAndUser) {
+TEST(Preferences, SharesOneObjectPerNameAndUser) {
   platform_test::Client client;
   InitializePreferences(client.folder + "/first");
   InitializePreferences(client.folder + "/refused");
@@ -67,7 +67,7 @@ TEST(Preferences, OneObjectForEachNameAndUser) {
   Preferences::SetUserUniqueId("ann");
   EXPECT_EQ(Preferences::GetUser(), ann);
 
-  // Who still holds a store keeps it open in the old folder.
+  // A store that is still referenced stays open in the old folder.
   UnInitializePreferences();
   InitializePreferences(client.folder + "/second");
   EXPECT_TRUE(ann->Has("hers"));
@@ -104,7 +104,7 @@ TEST(Preferences, TwoThreadsOpenAStoreOnce) {
   EXPECT_EQ(client.events.size(), 1u);
 }
 
-TEST(PreferencesScheduler, RunsTheLastTaskOfAnId) {
+TEST(PreferencesScheduler, RunsOnlyTheLatestTaskForAnId) {
   platform_test::Client client;
   Scheduler scheduler;
   std::string ran;

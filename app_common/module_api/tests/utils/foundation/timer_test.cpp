@@ -8,7 +8,7 @@
 namespace velmo_common::utils::timer {
 namespace {
 
-TEST(VelTimer, RunsOnceOrAgainAndAgain) {
+TEST(VelTimer, RunsOnceOrRepeatedly) {
   platform_test::Client client;
   int count = 0;
   auto timer = Post([&] { ++count; }, 500, BASE_HERE);
@@ -18,7 +18,7 @@ TEST(VelTimer, RunsOnceOrAgainAndAgain) {
   EXPECT_EQ(count, 1);
 
   timer->Start(100, true);
-  timer->Start(200, true);  // in place of the first
+  timer->Start(200, true);  // Replaces the previous schedule.
   client.Run(1000);
   EXPECT_EQ(count, 6);
   timer->Stop();
@@ -27,7 +27,7 @@ TEST(VelTimer, RunsOnceOrAgainAndAgain) {
   EXPECT_EQ(count, 6);
 }
 
-TEST(VelTimer, EndsWithItsOwner) {
+TEST(VelTimer, DestroyingTheTimerCancelsTheTask) {
   platform_test::Client client;
   int count = 0;
   auto kept = std::make_shared<int>(0);
@@ -40,7 +40,7 @@ TEST(VelTimer, EndsWithItsOwner) {
   timer = CreateTimer(
       [&count, &timer, kept] {
         timer.reset();
-        count += kept.use_count() > 1;  // what the task holds is still there
+        count += kept.use_count() > 1;  // The task's captures are still alive.
       },
       BASE_HERE);
   timer->Start(10, true);

@@ -13,7 +13,7 @@ namespace {
 
 using platform_test::Map;
 
-TEST(AccountFacts, PaidPlansCountWhileInEffect) {
+TEST(AccountFacts, PaidPlansCountOnlyWhileActive) {
   const struct {
     int pay_type, pay_status;
     bool is_paid, is_professional;
@@ -29,7 +29,7 @@ TEST(AccountFacts, PaidPlansCountWhileInEffect) {
   }
 }
 
-TEST(AccountFacts, PaidPlanIsReadFromARefusedCallToo) {
+TEST(AccountFacts, PaidPlanIsReadEvenIfTheCallFails) {
   platform_test::Client client;
   client.Answer(models::account::kGetPayPlan, [](const Variant*, Variant* plan) {
     *plan = VariantMap{{"pay_type", 17}, {"pay_status", 1}};
@@ -39,7 +39,7 @@ TEST(AccountFacts, PaidPlanIsReadFromARefusedCallToo) {
   EXPECT_FALSE(IsAccountValidMemberShip());
 }
 
-TEST(AccountFacts, ResourcesAreRecycledByPolicy) {
+TEST(AccountFacts, RecycleStateDependsOnThePolicy) {
   platform_test::Client client;
   EXPECT_FALSE(IsAccountInRecycleResState());
   for (int policy : {-1, 0, 1, 2}) {
@@ -48,7 +48,7 @@ TEST(AccountFacts, ResourcesAreRecycledByPolicy) {
   }
 }
 
-TEST(AccountFacts, AuthorizedAsUserOrAsVisitor) {
+TEST(AccountFacts, DistinguishesUsersFromVisitors) {
   const struct {
     int state, type;
     bool is_user, is_visitor;
@@ -62,7 +62,7 @@ TEST(AccountFacts, AuthorizedAsUserOrAsVisitor) {
   }
 }
 
-TEST(AccountFacts, MakersOwnOrganization) {
+TEST(AccountFacts, RecognizesKavrelAccountsByAppId) {
   platform_test::Client client;
   EXPECT_FALSE(IsKavrelAccount());
   for (const char* id : build_settings::kOwnAppIds) {
@@ -73,7 +73,7 @@ TEST(AccountFacts, MakersOwnOrganization) {
   }
 }
 
-TEST(AccountFacts, IdentityShowsOnlyTexts) {
+TEST(AccountFacts, IdentityGettersIgnoreNonStringFields) {
   const Variant identity = Map(R"({"corp_name": 5, "corp_avatar_uri": "", "pay_tag_icon_url": "t",
                                    "nick_name": "n", "is_set_nick_name": true})");
   EXPECT_FALSE(HasValidString(identity, "corp_name"));
@@ -82,10 +82,10 @@ TEST(AccountFacts, IdentityShowsOnlyTexts) {
   EXPECT_EQ(GetCorpName(identity), "");
   EXPECT_EQ(GetTagUrl(identity), "t");
   EXPECT_EQ(GetNickName(identity), "n");
-  EXPECT_EQ(GetNickName(VariantMap{{"nick_name", "n"}}), "") << "the person hasn't chosen it";
+  EXPECT_EQ(GetNickName(VariantMap{{"nick_name", "n"}}), "") << "the user has not set the nickname";
 }
 
-TEST(AccountFacts, AvatarIsAskedFromTheProfile) {
+TEST(AccountFacts, AvatarLookAtComesFromTheProfilePlugin) {
   platform_test::Client client;
   struct : velmosdk::plugin::ProfileServicePlugin {
     int64_t GetAvatarLookAt() const override { return int64_t{1} << 40; }

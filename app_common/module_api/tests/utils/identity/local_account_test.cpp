@@ -12,7 +12,7 @@ namespace {
 
 using models::authorization::kQueryAuthData;
 
-TEST(LocalAccount, KeepsTheCallersTextsWhenNobodyIsSignedIn) {
+TEST(LocalAccount, LeavesTheArgumentsUnchangedIfNobodyIsLoggedIn) {
   platform_test::Client client;
   std::string app_id = "old a", app_uid = "old u";
   EXPECT_TRUE(GetPersonalAppIdAndAppUid(app_id, app_uid));
@@ -24,7 +24,7 @@ TEST(LocalAccount, KeepsTheCallersTextsWhenNobodyIsSignedIn) {
   EXPECT_FALSE(IsSelf("u", "a"));
 }
 
-TEST(LocalAccount, BelongsToAnOrganization) {
+TEST(LocalAccount, CorpUserRequiresAnAuthorizedNonPersonalAccount) {
   platform_test::Client client;
   const VariantMap self{{"auth_state", 2}, {"auth_type", 1}, {"app_id", "a"}, {"app_uid", "u"}};
   const auto is_corp_user = [&](const char* field, Variant value) {
@@ -42,10 +42,10 @@ TEST(LocalAccount, BelongsToAnOrganization) {
   EXPECT_FALSE(is_corp_user("auth_state", 2));
 }
 
-TEST(LocalAccount, DecidesByItsType) {
+TEST(LocalAccount, MembershipAndWatermarkDependOnTheAccountType) {
   platform_test::Client client;
   client.SetSwitch("default", "force_watermark_visible", true);
-  EXPECT_FALSE(IsMeetingEnterpriseMember() || IsPersonalFreeNeedPay() || IsWaterMarkVisible());  // not known
+  EXPECT_FALSE(IsMeetingEnterpriseMember() || IsPersonalFreeNeedPay() || IsWaterMarkVisible());  // The type is unknown.
 
   const auto set_type = [&](int type) {
     client.Answer(models::account::kGetAccountType, VariantMap{{"account_type", type}});
@@ -63,7 +63,7 @@ TEST(LocalAccount, DecidesByItsType) {
   EXPECT_EQ(watermarked, "1 2 15 18 ");
 }
 
-TEST(LocalAccount, MustPayOnceItsPlanIsOver) {
+TEST(LocalAccount, FreeTrialAndLapsedAccountsNeedToPay) {
   platform_test::Client client;
   client.Answer(models::account::kGetAccountType, VariantMap{{"account_type", 1}});
   EXPECT_FALSE(IsPersonalFreeNeedPay());

@@ -7,7 +7,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(ConfigurationUpdate, GathersTheSwitchesOfEachGroup) {
+TEST(ConfigurationUpdate, ReplacesTheValuesOfOneGroupAndIgnoresInvalidArguments) {
   platform_test::Client client;
   const Variant first = VariantMap{{"a", 1}}, second = VariantMap{{"b", true}};
   Variant body;

@@ -16,7 +16,7 @@ namespace {
 using models::in_meeting::kGetCurrentMeeting;
 using models::in_meeting::kGetMeetingIdentity;
 
-TEST(CurrentMeeting, AnswersDefaultsOutsideOne) {
+TEST(CurrentMeeting, ReturnsDefaultsOutsideAMeeting) {
   platform_test::Client client;
   EXPECT_EQ(GetCurrentMeetingItem(), VariantMap());
   EXPECT_EQ(GetCurrentMeetingCodeMask(), 0u);
@@ -40,14 +40,14 @@ TEST(CurrentMeeting, AnswersDefaultsOutsideOne) {
   EXPECT_EQ(GetCurrentMeetingCode(), "");
 }
 
-TEST(CurrentMeeting, TellsWhatItIs) {
+TEST(CurrentMeeting, ReturnsTheItemIdTypeAndMode) {
   platform_test::Client client;
   const VariantMap item{{"media_set_type", 2}, {"bit_mask_meeting_info_mask_flag", 3}};
   client.Answer(kGetCurrentMeeting, VariantMap{{"result", 0}, {"meeting_item", item}});
   client.Answer(kGetMeetingIdentity, VariantMap{{"meeting_id", uint64_t{1} << 63}});
   client.Answer(models::meeting_mode::kGetMode, [](const Variant*, Variant* mode) {
     *mode = 1;
-    return false;  // its own answer says nothing
+    return false;  // The return value is ignored.
   });
   EXPECT_EQ(GetCurrentMeetingItem(), item);
   EXPECT_EQ(GetCurrentMeetingCodeMask(), 3u);
@@ -60,7 +60,7 @@ TEST(CurrentMeeting, TellsWhatItIs) {
   EXPECT_EQ(client.log.back().text, "not in meeting");
 }
 
-TEST(CurrentMeeting, IsTheOneWithThisCode) {
+TEST(CurrentMeeting, IsInSameMeetingComparesTheExactCode) {
   platform_test::Client client;
   EXPECT_FALSE(IsInSameMeeting(""));
   client.Answer(models::in_meeting::kIsInMeeting, VariantMap{{"meeting_code", "123456789"}});
@@ -71,7 +71,7 @@ TEST(CurrentMeeting, IsTheOneWithThisCode) {
   EXPECT_FALSE(IsInSameMeeting(&other));
 }
 
-TEST(CurrentMeeting, AnswersQuestionsFromItsItem) {
+TEST(CurrentMeeting, ReadsPropertiesFromTheMeetingItem) {
   platform_test::Client client;
   EXPECT_FALSE(IsMeetingAnonymous());
   EXPECT_EQ(client.log.back().text, "meeting_item is null or cleaned");
@@ -85,7 +85,7 @@ TEST(CurrentMeeting, AnswersQuestionsFromItsItem) {
   EXPECT_FALSE(IsMeetingOpenIppbx());
 }
 
-TEST(CurrentMeeting, IsInternalOnlyWhileItLasts) {
+TEST(CurrentMeeting, IsInternalOnlyWhileInAMeeting) {
   platform_test::Client client;
   client.Answer(models::in_meeting::kIsInternalMeeting, true);
   EXPECT_FALSE(IsInInternalMeeting());
@@ -93,7 +93,7 @@ TEST(CurrentMeeting, IsInternalOnlyWhileItLasts) {
   EXPECT_TRUE(IsInInternalMeeting());
 }
 
-TEST(CurrentMeeting, TellsWhyItWasDissolved) {
+TEST(CurrentMeeting, DetectsDissolutionByRecycling) {
   platform_test::Client client;
   const std::tuple<std::string, bool, int> kData[] = {
       {"", false, 4},
@@ -123,7 +123,7 @@ TEST(MeetingAbility, KeepsTheSignOfStates) {
   EXPECT_EQ(GetMeetingAbilityState("record", 5), 5u);
 }
 
-TEST(MeetingAbility, DecidesUnlessUnset) {
+TEST(MeetingAbility, ReturnsTheDefaultOnlyIfUnset) {
   platform_test::Client client;
   client.abilities = {{"unset", 0}, {"on", 1}, {"off", 2}};
   for (bool def : {false, true}) {
@@ -134,7 +134,7 @@ TEST(MeetingAbility, DecidesUnlessUnset) {
   }
 }
 
-TEST(MeetingAbility, OfDocumentsStandsInTheItemsSettings) {
+TEST(MeetingAbility, DocumentAbilityIsReadFromTheSettingsJson) {
   platform_test::Client client;
   const std::tuple<const char*, int, const char*> kSettings[] = {
       {"", 0, "meeting_setting_json is null"},
@@ -148,7 +148,7 @@ TEST(MeetingAbility, OfDocumentsStandsInTheItemsSettings) {
   }
 }
 
-TEST(MeetingAbility, ToInviteMembersOnlyIsNotForSchools) {
+TEST(MeetingAbility, InvitedMembersOnlyIsDisabledForEducationAccounts) {
   platform_test::Client client;
   EXPECT_FALSE(GetAbilityMeetingInvitedMemberOnlyEnable());
   client.SetSwitch("meeting-ability", "only_invite_members", 1);

@@ -14,7 +14,7 @@ using models::teamdesk_documents::kOpenDocument;
 
 const std::string kHost = build_settings::kDocumentHost;
 
-TEST(DocumentLinks, AreHandedToTheDocumentModule) {
+TEST(DocumentLinks, AreOpenedByTheDocumentModule) {
   platform_test::Client client;
   for (const std::string path :
        {"/forms", "/mind/7", "/flowchart?id=7", "/docs#end", "/sheet", "/slide", "/smartsheet", "/wiki"}) {
@@ -24,7 +24,7 @@ TEST(DocumentLinks, AreHandedToTheDocumentModule) {
   }
 }
 
-TEST(DocumentLinks, AreNotFakedByOtherAddresses) {
+TEST(DocumentLinks, LookalikeUrlsAreRejected) {
   platform_test::Client client;
   for (const std::string& url : {
            std::string(),

@@ -11,16 +11,17 @@
 
 namespace velmo_common::utils {
 
-constexpr int kRounds = 8;  // booleans can't all differ at once: over so many rounds each goes its own way
+// Booleans cannot all differ at once. Over this many rounds, each gets a different sequence of values.
+constexpr int kRounds = 8;
 
-// A platform structure whose fields all differ, and the record that must come of it: each key, with its kind and width,
-// and no other.
+// Fills an SDK structure with a distinct value in every field, and records the map that converting it must produce.
+// Check() verifies the value, type and integer width of each key, and that there are no other keys.
 //
 //   struct FilledMeeting : Filled<velmosdk::MeetingItemInfo> {
 //     explicit FilledMeeting(int round) : Filled(round) {
-//       FILL("", meeting_id, subject);                                    // "meeting_id" and "subject"
-//       FILL("vote_info.", vote_count);                                   // "vote_count" in the map "vote_info"
-//       Expect("docs_num", docs_count);                                   // another name, or another value
+//       FILL("", meeting_id, subject);   // Expects the keys "meeting_id" and "subject".
+//       FILL("vote_info.", vote_count);  // Expects "vote_count" in the nested map "vote_info".
+//       Expect("docs_num", docs_count);  // Expects a key whose name or value differs from the field's.
 //     }
 //   };
 //   meeting.Check(item);
@@ -65,7 +66,7 @@ class Filled : public Info {
     return kind + value.ToJsonStr();
   }
 
-  // Single values, and the arrays and maps that are empty, by their path.
+  // Collects the scalars, empty arrays and empty maps in `value`, keyed by their dotted path.
   static void Flatten(const Variant& value, const std::string& path, std::map<std::string, std::string>& out) {
     for (const auto& [key, member] : value.AsMap()) Flatten(member, path + key + ".", out);
     for (size_t i = 0; i < value.AsArray().size(); ++i) Flatten(value[i], path + std::to_string(i) + ".", out);

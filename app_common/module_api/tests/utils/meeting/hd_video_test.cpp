@@ -31,7 +31,7 @@ TEST(HdVideo, NeedsAListedOrPowerfulProcessor) {
   }
 }
 
-TEST(HdVideo, TakesTheServersListWhenNoneIsGiven) {
+TEST(HdVideo, UsesTheServersListIfNoneIsGiven) {
   platform_test::Client client;
   client.Answer(util::deviceinfo::GetCpuInfo, std::vector<CpuInfo>{{"Fast 5"}});
   client.Answer(util::deviceinfo::GetCpuComputingPower, "0");

@@ -10,7 +10,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(MeetingCode, IsShownInGroups) {
+TEST(MeetingCode, IsGroupedAndMasked) {
   const struct {
     std::string code, shown, masked;
   } cases[] = {
@@ -21,7 +21,7 @@ TEST(MeetingCode, IsShownInGroups) {
       {"1234567890123", "1234 5678 9012 3", "123* **** **** *"},
       {" 123 456 789 ", "123 456 789", "12* *** *89"},
       {"12****789", "12* *** 789", "12* *** *89"},
-      {"12 345 678", "12 345 678", "12 345 678"},  // no meeting codes
+      {"12 345 678", "12 345 678", "12 345 678"},  // This row and the following are not valid codes.
       {"123-456-789", "123-456-789", "123-456-789"},
       {"", "", ""},
   };
@@ -35,7 +35,7 @@ TEST(MeetingCode, IsShownInGroups) {
   EXPECT_EQ(client.log.back().text, "invalid meeting code ");
 }
 
-TEST(MeetingCode, HasAPatternForItsGroups) {
+TEST(MeetingCode, PatternCapturesEachGroup) {
   EXPECT_EQ(SelectMeetingCodePattern(11), "([0-9*]{3})([0-9*]{4})([0-9*]{4})");
   EXPECT_EQ(SelectMeetingCodePattern(12), "([0-9*]{4})([0-9*]{4})([0-9*]{4})");
   for (int length : {0, 8, 13}) {
@@ -43,7 +43,7 @@ TEST(MeetingCode, HasAPatternForItsGroups) {
   }
 }
 
-TEST(MeetingCode, HidesAndReplacesWhatStandsBesideIt) {
+TEST(MeetingCode, HidesTheUrlAndSubstitutesTheDefaultSubject) {
   EXPECT_EQ(FormatMeetingUrl("https://m.example/1", 1), "https://m.example/1");
   EXPECT_EQ(FormatMeetingUrl("https://m.example/1", 2), "");
   EXPECT_EQ(FormatMeetingSubject("Plans", "Ann", "'s meeting", 0x40), "Plans");
@@ -61,7 +61,7 @@ struct SharedCode : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(SharedCode, HasDashesWhenTheAppsFindIt) {
+TEST_F(SharedCode, UsesDashesIfTheAppsRecognizeCodes) {
   std::string code = "123 456 789";
   EXPECT_EQ(FormatMeetingCodeForParlo("123-456-789"), "123 456 789");
   EXPECT_EQ(FormatShareMeetingCode(code, "Other"), "Join 123 456 789");
@@ -71,7 +71,7 @@ TEST_F(SharedCode, HasDashesWhenTheAppsFindIt) {
   EXPECT_EQ(code, "123-456-789");
 }
 
-TEST_F(SharedCode, IsIntroducedAsTheServerSays) {
+TEST_F(SharedCode, PrefixFollowsTheServerConfiguration) {
   const auto share = [this](const char* config) {
     client.SetSwitch("meeting-ability", "parlo_format_meeting_code", config);
     return FormatMeetingCodeForParloSimplifiedChinese("123456789");

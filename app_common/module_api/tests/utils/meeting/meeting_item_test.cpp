@@ -16,7 +16,7 @@
 namespace velmo_common::utils {
 namespace {
 
-// The parts that several items have.
+// Fills the fields that several kinds of item share.
 template <class Info>
 class FilledItem : public Filled<Info> {
  protected:
@@ -32,7 +32,7 @@ class FilledItem : public Filled<Info> {
          base.meeting_feature_display_flags, base.remark, base.remark_period_id);
     base.meeting_code = "of a personal meeting";
     Expect("meeting_code", base.pmi_code);
-    Expect("formatted_meeting_code", base.pmi_code);  // no code that could be grouped
+    Expect("formatted_meeting_code", base.pmi_code);  // Not a valid code, so it is not grouped.
     Expect("formatted_meeting_url", "");
     Expect("bit_mask_meeting_info_mask_flag", base.bit_mask_meeting_info_mask_flag = 2);
   }
@@ -137,7 +137,7 @@ struct FilledMeeting : FilledItem<velmosdk::MeetingItemInfo> {
     FillRecurringRule(recurring_rule);
     FILL("recurring_rule.", recurring_rule.until_date);
     periods.resize(2);
-    periods[0].time_zone_offset = 1;  // not set
+    periods[0].time_zone_offset = 1;  // Ignored, because has_time_zone_offset is false.
     FILL("periods.0.", periods[0].period_id, periods[0].status, periods[0].start_time, periods[0].end_time);
     FILL("periods.1.", periods[1].period_id, periods[1].status, periods[1].start_time, periods[1].end_time);
     periods[1].has_time_zone_offset = true;
@@ -242,7 +242,7 @@ struct MeetingItem : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(MeetingItem, HasEveryKeyInItsKindAndWidth) {
+TEST_F(MeetingItem, HasEveryKeyWithTheRightTypeAndWidth) {
   for (int round = 0; round < kRounds && !HasFailure(); ++round) {
     FilledMeeting meeting(round);
     Variant item;
@@ -261,7 +261,7 @@ TEST_F(MeetingItem, HasEveryKeyInItsKindAndWidth) {
   }
 }
 
-// What stands at the path; null when there is nothing.
+// Returns the value at the dotted `path`, or null if there is none.
 Variant At(const Variant& record, const std::string& path) {
   const size_t dot = path.find('.');
   const std::string key = path.substr(0, dot);
@@ -273,7 +273,7 @@ template <class Info>
 struct Case {
   std::function<void(Info& info)> change;
   std::string path;
-  Variant expected;  // null: the key is absent
+  Variant expected;  // Null means that the key is absent.
 };
 
 template <class Info>
@@ -287,7 +287,7 @@ void CheckCases(bool (*make_item)(const Info* info, Variant& item), const std::v
   }
 }
 
-TEST_F(MeetingItem, InFullDependsOnTheMeeting) {
+TEST_F(MeetingItem, FullItemComputesDerivedAndOptionalKeys) {
   client.texts[0x6DE822BB_id] = "{nickname}'s meeting";
   client.texts[0x9042D58D_id] = "Rooms: ";
   client.texts[0xD41D2C51_id] = "{mra_ip} ({mra_location}) ";
@@ -330,7 +330,7 @@ TEST_F(MeetingItem, InFullDependsOnTheMeeting) {
       });
 }
 
-TEST_F(MeetingItem, OfTheListDependsOnTheMeeting) {
+TEST_F(MeetingItem, ListItemIncludesOptionalKeysOnlyIfPresent) {
   const auto with_activity = [](auto& info) { info.activity.activity_id = "a"; };
   CheckCases<velmosdk::MeetingListItemInfo>(
       MakeListMeetingItem,
@@ -346,7 +346,7 @@ TEST_F(MeetingItem, OfTheListDependsOnTheMeeting) {
   CheckCases<velmosdk::MeetingListItemInfo>(MakeListMeetingItem, {{with_activity, "activity_info", nullptr}});
 }
 
-TEST_F(MeetingItem, OfHistoryDependsOnTheMeeting) {
+TEST_F(MeetingItem, HistoryItemComputesDerivedKeys) {
   const auto set_times = [](auto& info) {
     info.begin_time = 100, info.end_time = 160;
     info.recurring_rule.first_start_time = 1000, info.recurring_rule.first_end_time = 4600;
@@ -364,7 +364,7 @@ TEST_F(MeetingItem, OfHistoryDependsOnTheMeeting) {
       });
 }
 
-TEST_F(MeetingItem, IsOnlyANoticeWhenMeetingsConflict) {
+TEST_F(MeetingItem, WritesOnlyConflictInfoIfMeetingsConflict) {
   struct FilledNotice : Filled<velmosdk::MeetingItemInfo> {
     FilledNotice() : Filled(0) {
       FILL("meeting_conflict_info.", conflict.title, conflict.content, conflict.meeting_summary_title,
@@ -381,7 +381,7 @@ TEST_F(MeetingItem, IsOnlyANoticeWhenMeetingsConflict) {
   notice.Check(item);
 }
 
-TEST_F(MeetingItem, IsNotMadeOfNothing) {
+TEST_F(MeetingItem, WritesNothingForNullInfo) {
   Variant item;
   EXPECT_FALSE(MakeMeetingItem(nullptr, item));
   EXPECT_FALSE(MakeListMeetingItem(nullptr, item));

@@ -20,7 +20,7 @@ TEST(MeetingPassword, HasFourToSixDigits) {
   }
 }
 
-TEST(MeetingPassword, MayHaveLettersWhereTheServerAllowsThem) {
+TEST(MeetingPassword, AllowsLettersOnlyIfTheServerDoes) {
   platform_test::Client client;
   const std::tuple<const char*, bool, bool> kPasswords[] = {
       {"123", false, false}, {"1234", true, true},   {"123456", true, true},    {"1234567", false, false},

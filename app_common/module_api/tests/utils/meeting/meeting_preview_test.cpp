@@ -7,7 +7,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(MeetingPreview, KnowsWhoComesIntoAWebinarAsAPanelist) {
+TEST(MeetingPreview, RecognizesPanelistRolesOnlyInWebinars) {
   platform_test::Client client;
   std::string panelists;
   for (int role = 0; role < 9; ++role) {

@@ -11,7 +11,7 @@ namespace {
 
 using models::authorization::kQueryAuthData;
 
-TEST(MeetingRole, HostIsKnownByUniqueIdElseByAccount) {
+TEST(MeetingRole, HostIsMatchedByUniqueIdOrElseByAccount) {
   const struct {
     const char *host_unique_id, *host_uid, *host_appid, *unique_id, *app_uid, *app_id;
     bool is_host;
@@ -35,7 +35,7 @@ TEST(MeetingRole, HostIsKnownByUniqueIdElseByAccount) {
   }
 }
 
-TEST(MeetingRole, CreatorIsKnownByAccount) {
+TEST(MeetingRole, CreatorIsMatchedByAccount) {
   platform_test::Client client;
   const Variant item = VariantMap{{"creator_uid", "u"}, {"creator_appid", "a"}};
   const Variant user = VariantMap{{"app_uid", "u"}, {"app_id", "a"}};
@@ -53,7 +53,7 @@ TEST(MeetingRole, CreatorIsKnownByAccount) {
   EXPECT_TRUE(IsMeetingCreator());
 }
 
-TEST(MeetingRole, AppointedHostsAreListed) {
+TEST(MeetingRole, AppointedHostMustMatchBothIds) {
   const VariantArray hosts{VariantMap{{"app_uid", "u"}, {"app_id", "a"}},
                            VariantMap{{"app_uid", "v"}, {"app_id", "b"}}};
   const Variant item = VariantMap{{"appointed_host_list", hosts}}, other = VariantMap();

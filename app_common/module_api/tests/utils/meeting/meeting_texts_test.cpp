@@ -10,22 +10,22 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(MeetingTexts, CreatorIsCalledByTheNicknameOfToday) {
+TEST(MeetingTexts, PrefersTheCreatorsCurrentNickname) {
   platform_test::Client client;
-  const auto answer = [&](const char* nickname) {
+  const auto set_nickname = [&](const char* nickname) {
     client.Answer(models::members::kGetUserByAppUid, VariantMap{{"nickname", nickname}});
   };
   Variant item = VariantMap{{"creator_nickname", "Ann"}};
-  answer("Ann B.");
+  set_nickname("Ann B.");
   EXPECT_EQ(GetMeetingCreatorRealtimeNickName(&item), "Ann");
   item.Set("creator_uid", "u");
   EXPECT_EQ(GetMeetingCreatorRealtimeNickName(&item), "Ann B.");
   EXPECT_EQ(client.Calls(models::members::kGetUserByAppUid)[0], (VariantMap{{"app_uid", "u"}}));
-  answer("");
+  set_nickname("");
   EXPECT_EQ(GetMeetingCreatorRealtimeNickName(&item), "Ann");
 }
 
-TEST(MeetingTexts, NameTheNewHost) {
+TEST(MeetingTexts, HostRevokeWordingNamesTheNewHost) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0x6922AC2A_id, "1 {nickname}"}, {0x072B4EE0_id, "2 {nickname}"}, {0x82476E26_id, "revoked"}};

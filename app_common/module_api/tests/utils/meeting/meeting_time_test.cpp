@@ -20,7 +20,7 @@ struct MeetingTime : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(MeetingTime, IsLocal) {
+TEST_F(MeetingTime, UsesTheLocalTimeZone) {
   constexpr uint64_t kTime = 1709597222;  // 2024-03-05 00:07:02 UTC
   EXPECT_EQ(TimeStampFormat(kTime), "2024-03-05|09:07:02");
   EXPECT_EQ(TimeForBeganTimeFormat(kTime), "2024Y03M05D 09:07");
@@ -29,7 +29,7 @@ TEST_F(MeetingTime, IsLocal) {
   EXPECT_EQ(TimeForMeetingFiles(kTime, false), "03/05 09:07");
 }
 
-TEST_F(MeetingTime, IsEmptyOutsideTheCalendar) {
+TEST_F(MeetingTime, IsEmptyForOutOfRangeTimes) {
   for (uint64_t time : {~uint64_t{0}, uint64_t{1} << 50}) {
     EXPECT_EQ(TimeStampFormat(time) + TimeForBeganTimeFormat(time) + TimeForBeganTimeFormatWithoutYear(time) +
                   TimeForMeetingFiles(time, true),
@@ -37,7 +37,7 @@ TEST_F(MeetingTime, IsEmptyOutsideTheCalendar) {
   }
 }
 
-TEST_F(MeetingTime, LastsFullUnitsBeforeTheNextBegins) {
+TEST_F(MeetingTime, DurationCarriesOverOnlyAboveSixty) {
   const std::pair<uint64_t, const char*> kDurations[] = {{0, "0s"},        {60, "60s"},       {61, "1m1s"},
                                                          {3600, "60m0s"},  {3601, "60m1s"},   {3660, "1h1m0s"},
                                                          {7200, "2h0m0s"}, {90061, "25h1m1s"}};

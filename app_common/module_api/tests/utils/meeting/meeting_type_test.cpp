@@ -9,7 +9,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(MeetingType, StandsInItsFlags) {
+TEST(MeetingType, IsReadFromTheTypeFlags) {
   const struct {
     uint64_t flags;
     bool is_trial, is_teamly, has_default_subject;
@@ -31,7 +31,7 @@ TEST(MeetingType, StandsInItsFlags) {
   }
 }
 
-TEST(MeetingType, StandsInTheItem) {
+TEST(MeetingType, IsReadFromTheItemsFields) {
   using Test = bool (*)(const Variant*);
   const struct {
     Test test;
@@ -57,7 +57,7 @@ TEST(MeetingType, StandsInTheItem) {
   }
 }
 
-TEST(MeetingType, HasANameForReports) {
+TEST(MeetingType, MapsToAnAnalyticsName) {
   const std::tuple<int, int, const char*> kKinds[] = {
       {1, 1, "webinar_recurring"}, {1, 0, "webinar"}, {1, 4, "webinar"}, {2, 0, "one_time"}, {0, 1, "recurring"},
       {0, 2, "parlo_private"},     {0, 4, "cast"},    {0, 3, "unknown"}, {0, -1, "unknown"}};
@@ -68,7 +68,7 @@ TEST(MeetingType, HasANameForReports) {
   EXPECT_EQ(GetReportMeetingTypeStrWith(Variant()), "unknown");
 }
 
-TEST(MeetingType, LeadsToTheTrialRoom) {
+TEST(MeetingType, TrialTaskIdUsesTheCurrentMeetingsFlags) {
   platform_test::Client client;
   client.Answer(models::trial_room::kGetTaskId, VariantMap{{"task_id", "t"}});
   EXPECT_EQ(GetTrailRoomTaskId(), "");

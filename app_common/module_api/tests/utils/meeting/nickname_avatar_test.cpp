@@ -9,7 +9,7 @@ namespace {
 
 constexpr char kSetting[] = "user.profile.enable_new_avatar_nickname";
 
-TEST(NicknameAvatar, TakesTheCharactersThatTellMost) {
+TEST(NicknameAvatar, AppliesTheNewAndTheOldRule) {
   const struct {
     std::string nickname, by_new_rule, by_old_rule;
   } cases[] = {
@@ -26,7 +26,7 @@ TEST(NicknameAvatar, TakesTheCharactersThatTellMost) {
       {"1st place", "SP", "ce"},
       {"Tom 2", "T", "T"},
       {"😀!", "*", "*"},
-      {"\xE5\xBC", "*", "*"},  // cut inside a character
+      {"\xE5\xBC", "*", "*"},  // Truncated UTF-8.
       {"", "*", "*"},
   };
   platform_test::Client client;
@@ -38,7 +38,7 @@ TEST(NicknameAvatar, TakesTheCharactersThatTellMost) {
   }
 }
 
-TEST(NicknameAvatar, ReportsANicknameOnceWhileItIsAmongTheLatest) {
+TEST(NicknameAvatar, ReportsAFailureOnceWhileTheNicknameIsCached) {
   platform_test::Client client;
   GetNicknameAvatar("?");
   GetNicknameAvatar("?");
@@ -47,18 +47,18 @@ TEST(NicknameAvatar, ReportsANicknameOnceWhileItIsAmongTheLatest) {
   EXPECT_EQ(client.events[0].properties["avatar_nickname"], "?");
 
   for (int i = 2; i <= 100; ++i) GetNicknameAvatar(std::string(i, '?'));
-  GetNicknameAvatar("?");  // the oldest becomes the latest
+  GetNicknameAvatar("?");  // The oldest entry becomes the newest.
   GetNicknameAvatar("!");
   EXPECT_EQ(client.events.size(), 101u);
   GetNicknameAvatar("?");
   EXPECT_EQ(client.events.size(), 101u);
-  GetNicknameAvatar("??");  // has made room
+  GetNicknameAvatar("??");  // This one was evicted.
   EXPECT_EQ(client.events.size(), 102u);
 }
 
 TEST(NicknameAvatar, ServerChoosesTheRule) {
   platform_test::Client client;
-  client.SetSwitch("profile", "enable_new_avatar_nickname", 0);  // no boolean
+  client.SetSwitch("profile", "enable_new_avatar_nickname", 0);  // Not a bool, so it is ignored.
   EXPECT_EQ(GetNicknameAvatar("Tom123"), "T");
   client.SetSwitch("profile", "enable_new_avatar_nickname", false);
   EXPECT_EQ(GetNicknameAvatar("Tom123"), "23");

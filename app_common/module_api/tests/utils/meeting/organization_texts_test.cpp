@@ -12,7 +12,7 @@
 namespace velmo {
 namespace {
 
-TEST(OrganizationTexts, TakeThePlaceOfTheClientsOwn) {
+TEST(OrganizationTexts, OverrideTheDefaultsForEligibleAccounts) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0xDC98647E_id, "title"}, {0x65DBF881_id, "text"}, {0x9DE7AC0B_id, "school"}};

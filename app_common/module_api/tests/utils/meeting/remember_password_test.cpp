@@ -36,7 +36,7 @@ struct RememberPassword : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(RememberPassword, IsOfferedAsThePlatformSays) {
+TEST_F(RememberPassword, ReflectsTheSdkStateAndReportsContradictions) {
   const struct {
     int mode;
     std::string password, disable_text;
@@ -69,7 +69,7 @@ TEST_F(RememberPassword, IsOfferedAsThePlatformSays) {
   EXPECT_EQ(item[kOffer], Offer(false, 0, false));
 }
 
-TEST_F(RememberPassword, OfACollectedMeetingCarriesThePasswordWhenItIsRemembered) {
+TEST_F(RememberPassword, CollectedMeetingIncludesThePasswordOnlyIfRemembered) {
   Variant collected = VariantMap{{"password", "pw"}, {kOffer, VariantMap{{"auto_remember_reason_disable_text", "no"}}}};
   Variant item, expected;
   for (int mode : {0, 1, 2}) {
@@ -85,7 +85,7 @@ TEST_F(RememberPassword, OfACollectedMeetingCarriesThePasswordWhenItIsRemembered
   EXPECT_EQ(item[kOffer], Offer(false, 0, false));
 }
 
-TEST_F(RememberPassword, FollowsTheQueriedMeeting) {
+TEST_F(RememberPassword, QueryResultReplacesOrRemovesTheOption) {
   Variant item = VariantMap{{kOffer, Offer(true, 2, false)}};
   const auto result = [](int mode) {
     return VariantMap{{"password", "pw"}, {kOffer, VariantMap{{kOffer, mode}, {"more", true}}}};
@@ -98,7 +98,7 @@ TEST_F(RememberPassword, FollowsTheQueriedMeeting) {
   EXPECT_FALSE(item.Has(kOffer));
 }
 
-TEST_F(RememberPassword, ChangesOnlyAnOfferThatIsThere) {
+TEST_F(RememberPassword, UpdatesOnlyAnExistingOption) {
   Variant item = VariantMap{{"need_auth", true}};
   EXPECT_FALSE(UpdateAutoRememberPasswordChecked(nullptr, true));
   EXPECT_FALSE(UpdateAutoRememberPasswordText(&item, "pw"));
@@ -110,7 +110,7 @@ TEST_F(RememberPassword, ChangesOnlyAnOfferThatIsThere) {
   EXPECT_EQ(item[kOffer], (VariantMap{{"more", true}, {"auto_remember_password_check", true}, {"password", "pw"}}));
 }
 
-TEST_F(RememberPassword, TellsOnceWhyItIsNotPossible) {
+TEST_F(RememberPassword, ShowsTheDisabledReasonUntilItIsCleared) {
   const auto view_model = std::make_shared<framework::UIViewModel>();
   const auto show = [&](const Variant& item) {
     client.calls.clear();

@@ -53,7 +53,7 @@ TEST(StorageSpace, CountsWholeMebibytes) {
   }
 }
 
-TEST(StorageSpace, OfTheCloudIsShort) {
+TEST(StorageSpace, FormatsCloudSizesWithoutTrailingZeros) {
   const std::pair<uint64_t, const char*> kSizes[] = {
       {0, "0MB"},          {1572864, "1.5MB"},    {536870912, "512MB"}, {1073741823, "1024MB"},
       {1073741824, "1GB"}, {1610612736, "1.5GB"}, {10737418240, "10GB"}};

@@ -19,7 +19,7 @@ Variant GetSetting() {
   return record;
 }
 
-TEST(CloudRecordSetting, IsOfferedByTheServer) {
+TEST(CloudRecordSetting, ReturnsDefaultsOnceTheServerEnablesIt) {
   platform_test::Client client;
   EXPECT_EQ(GetSetting(), (VariantMap{{"cloud_record_setting_enable", false}}));
   client.SetSwitch("recording", "cloud-record-switch", 1);
@@ -45,7 +45,7 @@ TEST(CloudRecordSetting, IsOfferedByTheServer) {
   EXPECT_EQ(GetSetting(), usual);
 }
 
-TEST(CloudRecordSetting, TypesAreWithdrawnWithTheirAbility) {
+TEST(CloudRecordSetting, UnavailableTypesFallBackToNoDesignation) {
   const struct {
     int lock_switch, layout_switch, wanted, type;
   } cases[] = {{2, 2, 1, 1}, {2, 2, 3, 3}, {1, 2, 1, 2}, {1, 2, 3, 3}, {2, 1, 3, 2}, {2, 1, 4, 4}, {1, 1, 1, 2}};
@@ -62,7 +62,7 @@ TEST(CloudRecordSetting, TypesAreWithdrawnWithTheirAbility) {
   }
 }
 
-TEST(CloudRecordSetting, TheRunningMeetingDecidesOnTheHostsLayout) {
+TEST(CloudRecordSetting, CurrentMeetingOverridesTheHostLayoutSwitch) {
   platform_test::Client client;
   client.abilities[kLayoutSwitch] = 1;
   EXPECT_FALSE(IsAbilityAutoRecordLayoutEnable());
@@ -79,7 +79,7 @@ TEST(CloudRecordSetting, WritesBackWhatTheUserChanged) {
   const VariantMap record{{"cloud_record_fixed_mode_type", 3},
                           {"cloud_record_fixed_mode_checked", false},
                           {"cloud_record_multi_mode_speaker_checked", true},
-                          {"cloud_record_audio_checked", 1},  // no bool
+                          {"cloud_record_audio_checked", 1},  // Not a bool, so it counts as false.
                           {"cloud_record_audio_lock", true}};
   SetCloudRecordSetting(record);
   const VariantMap switches{{"cloud-record-host-lock", 3},
@@ -90,7 +90,7 @@ TEST(CloudRecordSetting, WritesBackWhatTheUserChanged) {
               testing::ElementsAre(VariantMap{{"update_groups", VariantMap{{"recording", switches}}}}));
 }
 
-TEST(CloudRecordSetting, AllIsLockedByFewerLocksInTheOldLayout) {
+TEST(CloudRecordSetting, OldUiNeedsOnlyThePulldownLockToDisableAll) {
   const struct {
     bool use_new_ui, type, fixed, multi, is_locked;
   } cases[] = {{false, true, false, false, true}, {false, false, true, true, false}, {true, true, true, true, true},
@@ -104,12 +104,12 @@ TEST(CloudRecordSetting, AllIsLockedByFewerLocksInTheOldLayout) {
   }
 }
 
-TEST(CloudRecordSetting, OfTheRunningMeeting) {
+TEST(CloudRecordSetting, ReadsTheCurrentMeetingsSettings) {
   platform_test::Client client;
   EXPECT_EQ(GetCloudRecordInMeetingSetting(), VariantMap());
   client.Answer(models::recording::kGetCloudRecordSetting, [](const Variant*, Variant* setting) {
     setting->Set("cloud_record_fixed_mode_type", 3);
-    return false;  // its own answer says nothing
+    return false;  // The return value is ignored.
   });
   EXPECT_EQ(GetCloudRecordInMeetingSetting().GetInt32("cloud_record_fixed_mode_type"), 3);
 
@@ -120,7 +120,7 @@ TEST(CloudRecordSetting, OfTheRunningMeeting) {
   EXPECT_EQ(GetLookAngleTypeWhenBeginCloudRecord(), 0);
 }
 
-TEST(MultiModeRedDot, ChangesOnceWithTheServersSwitches) {
+TEST(MultiModeRedDot, ReportsAChangeOnceWhenBothSwitchesAreOn) {
   platform_test::Client client;
   Variant params;
   bool is_changed = true;

@@ -57,7 +57,7 @@ TEST(RecordingGates, HaveDefaultsWithoutAServer) {
   }
 }
 
-TEST(RecordingGates, MultiModeOpensAtOneLevelOfItsRollout) {
+TEST(RecordingGates, MultiModeIsEnabledOnlyAtRolloutLevelTwo) {
   platform_test::Client client;
   const struct {
     int level;
@@ -70,7 +70,7 @@ TEST(RecordingGates, MultiModeOpensAtOneLevelOfItsRollout) {
   }
 }
 
-TEST(RecordingGates, RecordsAreSeenFromTheCloudOrOfThisComputer) {
+TEST(RecordingGates, RecordingIsVisibleIfCloudOrLocalRecordingIsAvailable) {
   const struct {
     bool in_cloud, is_listed, is_local, is_barred, is_visible;
   } cases[] = {{true, true, false, false, true},
@@ -90,7 +90,7 @@ TEST(RecordingGates, RecordsAreSeenFromTheCloudOrOfThisComputer) {
   }
 }
 
-TEST(RecordingGates, OrganizationsAllowUploadsToTheirMembers) {
+TEST(RecordingGates, UploadEntranceDependsOnAccountTypeAndSwitches) {
   const struct {
     bool is_personal;
     int by_server;
@@ -109,14 +109,14 @@ TEST(RecordingGates, OrganizationsAllowUploadsToTheirMembers) {
   }
 }
 
-TEST(RecordingGates, TheRunningMeetingDecidesOnTranscripts) {
+TEST(RecordingGates, CurrentMeetingOverridesTheTranscriptSwitch) {
   platform_test::Client client;
   client.abilities["cloud-record-transcript-setting-visible"] = 2;
   EXPECT_FALSE(IsTranscriptEnable(true));
   EXPECT_TRUE(IsTranscriptEnable(false));
 }
 
-TEST(RecordingGates, OnlyAttendeesHearOfRemovedRecords) {
+TEST(RecordingGates, RemovalNoticeForAttendeesFollowsTheSetting) {
   platform_test::Client client;
   BecomeAttendee(client);
   EXPECT_TRUE(IsWebinarAudienceRemoveRecordEnable());
@@ -124,7 +124,7 @@ TEST(RecordingGates, OnlyAttendeesHearOfRemovedRecords) {
   EXPECT_FALSE(IsWebinarAudienceRemoveRecordEnable());
 }
 
-TEST(RecordingGates, ThePayGuideStandsInJson) {
+TEST(RecordingGates, PayGuideFlagIsReadFromJson) {
   const std::pair<const char*, bool> kTexts[] = {
       {R"({"show_pay_guide": true})", true}, {R"({"show_pay_guide": 1})", false}, {"[true]", false}, {"{", false}};
   platform_test::Client client;
@@ -134,7 +134,7 @@ TEST(RecordingGates, ThePayGuideStandsInJson) {
   }
 }
 
-TEST(RecordingGates, ClosingTheClientEndsAQuickRecord) {
+TEST(RecordingGates, ClosingTheClientEndsAQuickRecording) {
   platform_test::Client client;
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   EXPECT_TRUE(IsQuickRecordRunning());

@@ -1,4 +1,4 @@
-// What the client keeps in, and learns from, the computer that it runs on.
+// Tests the helpers for the registry, displays, clipboard, start-up and window state.
 #include <gtest/gtest.h>
 
 #include "framework/models/window_state.h"
@@ -21,7 +21,7 @@ namespace {
 
 using Screens = std::map<std::string, std::string>;
 
-TEST(Registry, StartsTheClientWithWindows) {
+TEST(Registry, TurnsAutoStartOnAndOff) {
   platform_test::Client client;
   bool enabled = true;
   GetAutoStartupValue(enabled);
@@ -44,7 +44,7 @@ TEST(Registry, CopiesTheInstallMark) {
   platform_test::Client client;
   constexpr char16_t kProduct[] = u"SOFTWARE\\Kavrel\\Velmo";
   windows::HKEY key;
-  ResetInstallMark();  // there is none: the user gets an empty one
+  ResetInstallMark();  // The machine has no mark, so an empty one is written.
   ASSERT_EQ(windows::RegOpenKeyExW(windows::kHkeyCurrentUser, kProduct, windows::kKeyRead, &key), 0);
   uint32_t bytes = 99;
   EXPECT_EQ(windows::RegQueryValueExW(key, u"InstallTime", nullptr, &bytes), 0);
@@ -52,23 +52,23 @@ TEST(Registry, CopiesTheInstallMark) {
   windows::RegCloseKey(key);
 
   ASSERT_EQ(windows::RegCreateKeyExW(windows::kHkeyLocalMachine, kProduct, windows::kKeyAllAccess, &key), 0);
-  windows::RegSetValueExW(key, u"InstallTime", windows::kRegSz, u"2025", 10);  // with its NUL
+  windows::RegSetValueExW(key, u"InstallTime", windows::kRegSz, u"2025", 10);  // The size includes the NUL.
   windows::RegCloseKey(key);
   ResetInstallMark();
   EXPECT_EQ(GetRegValueByKey(windows::kHkeyCurrentUser, kProduct, u"InstallTime"), "2025");
 }
 
-TEST(WideText, TakesEveryCharacter) {
+TEST(WideText, ConvertsValidAndInvalidUtf8) {
   EXPECT_EQ(Utf8ToUnicode("a会😀"), u"a会😀");
   EXPECT_EQ(Utf8ToUnicode("a\xE4"), u"a\xFFFD");
   EXPECT_EQ(Utf8ToUnicode(""), u"");
 }
 
-TEST(Displays, AreNamedByTheirMonitors) {
+TEST(Displays, UsesTheMonitorNameOrFallsBackToTheDeviceName) {
   platform_test::Client client;
   client.computer.monitors = {
       {{1, 0}, 0, 5, 1, u"\\\\.\\DISPLAY1", u"Desk", u"Generic"},
-      {{2, 0}, 0, 5, 1, u"\\\\.\\DISPLAY2", u"Wall", u"Generic"},  // the same target id at another adapter
+      {{2, 0}, 0, 5, 1, u"\\\\.\\DISPLAY2", u"Wall", u"Generic"},  // Same target id on another adapter.
       {{2, 0}, 1, 6, 1, u"\\\\.\\DISPLAY3", u"", u"Projector"},
       {{2, 0}, 2, 7, 3, u"\\\\.\\DISPLAY4", u"Skipped", u"Television"},
   };
@@ -83,7 +83,7 @@ TEST(Displays, AreNamedByTheirMonitors) {
   EXPECT_EQ(GetScreensInfo(), Screens());
 }
 
-TEST(Clipboard, GivesItsText) {
+TEST(Clipboard, ReturnsTheTextIfAvailable) {
   platform_test::Client client;
   EXPECT_EQ(GetTextFromClipBoard(), u"");
   client.computer.clipboard = u"会议 123";
@@ -93,7 +93,7 @@ TEST(Clipboard, GivesItsText) {
   EXPECT_EQ(GetTextFromClipBoard(), u"");
 }
 
-TEST(Reboot, EndsWithTheCodeForARestart) {
+TEST(Reboot, TerminatesWithTheRestartExitCode) {
   platform_test::Client client;
   Reboot();
   EXPECT_EQ(client.Last("system::Terminate")["exit_code"], 2001);
@@ -101,7 +101,7 @@ TEST(Reboot, EndsWithTheCodeForARestart) {
 
 TEST(Startup, OpensTheLogAndTheRuntime) {
   platform_test::Client client;
-  const std::string folder = client.folder + "\\logs\\client";  // as the client writes it
+  const std::string folder = client.folder + "\\logs\\client";  // The client uses backslashes.
   base::log::SetLogLevel(1);
   InitLog(folder.c_str(), nullptr, nullptr);
   EXPECT_EQ(base::log::GetLogLevel(), 6);
@@ -115,7 +115,7 @@ TEST(Startup, OpensTheLogAndTheRuntime) {
             util::file::MakeChildDirPath(velmosdk::utils::environment::GetInstallDir(), "qzui/app"));
 }
 
-TEST(WindowState, AsksTheService) {
+TEST(WindowState, ForwardsCallsToTheService) {
   using namespace window_state;
   platform_test::Client client;
   constexpr int kService = framework::module::kWindowStateService;
@@ -128,7 +128,7 @@ TEST(WindowState, AsksTheService) {
   EXPECT_EQ(frame[0], -1);
   client.Answer(kService, models::window_state::kGetWindowFrame, [](const Variant* arguments, Variant*) {
     for (int i = 3; i <= 6; ++i) (*Writable(arguments))[i] = i * 10;
-    return false;  // its own answer says nothing
+    return false;  // The return value is ignored.
   });
   EXPECT_TRUE(query());
   EXPECT_EQ(frame[3], 60);

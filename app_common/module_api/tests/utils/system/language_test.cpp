@@ -7,7 +7,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(Language, IsChineseUntilAnotherIsChosen) {
+TEST(Language, DefaultsToChinese) {
   platform_test::Client client;
   std::string language = "ja";
   GetVersionLanguage(language);
@@ -23,7 +23,7 @@ TEST(Language, IsChineseUntilAnotherIsChosen) {
   EXPECT_FALSE(IsChineseVersion("zh-CN"));
 }
 
-TEST(Language, IsKeptForTheInstaller) {
+TEST(Language, IsSavedForTheInstaller) {
   platform_test::Client client;
   EXPECT_EQ(system::GetGloabalizationLanguage(), "zh-cn");
   system::SetGloabalizationLanguage("en");

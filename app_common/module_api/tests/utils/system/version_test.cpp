@@ -30,9 +30,11 @@ class Host : public util::interceptor::IMethodInterceptor {
     if (!version.empty()) *result = version;
     return !version.empty();
   }
-  void AfterCall(const std::string& key, const Variant* args, const Variant& result) override { told = result.AsStr(); }
+  void AfterCall(const std::string& key, const Variant* args, const Variant& result) override {
+    reported = result.AsStr();
+  }
 
-  std::string version, told;
+  std::string version, reported;
 };
 
 TEST(ProductVersion, IsShownWithItsBuildNumber) {
@@ -49,7 +51,7 @@ TEST(ProductVersion, IsShownWithItsBuildNumber) {
   Host host;
   client.Answer(util::interceptor::GetInterceptor, &host);
   EXPECT_EQ(GetShowProductVersion(), "6.0(8)");
-  EXPECT_EQ(host.told, "6.0(8)");
+  EXPECT_EQ(host.reported, "6.0(8)");
   host.version = "of the host";
   EXPECT_EQ(GetShowProductVersion(), "of the host");
 }

@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using Readings = std::vector<std::string>;
 
-// The entries as one text: "found:candidate,candidate" of each, separated by blanks.
+// Formats each entry as "found:candidate,candidate," and joins the entries with spaces.
 std::string Candidates(const std::string& text, bool keep_tone, bool use_placeholder = false) {
   std::string all;
   const auto entries = GetPinyinCandidates(text, keep_tone, use_placeholder, "?");
@@ -19,7 +19,7 @@ std::string Candidates(const std::string& text, bool keep_tone, bool use_placeho
   return all;
 }
 
-TEST(Pinyin, ReadingsOfACharacterInTheirOrder) {
+TEST(Pinyin, ListsTheReadingsOfACharacterInOrder) {
   const std::pair<char16_t, Readings> cases[] = {
       {u'一', {"yi1"}},
       {u'中', {"zhong1", "zhong4"}},
@@ -40,7 +40,7 @@ TEST(Pinyin, ReadingsOfACharacterInTheirOrder) {
   EXPECT_THAT(*GetPinyinOfChar(u'女', false), ElementsAre("nu:"));
 }
 
-TEST(Pinyin, OneEntryForEachUnitOfAText) {
+TEST(Pinyin, ReturnsOneEntryPerCodeUnit) {
   EXPECT_EQ(Candidates("", false), "");
   EXPECT_EQ(Candidates("中a", false), "1:zhong,zhong, 0:a,");
   EXPECT_EQ(Candidates("中é丆", true, true), "1:zhong1,zhong4, 0:?, 1:,");
@@ -49,7 +49,7 @@ TEST(Pinyin, OneEntryForEachUnitOfAText) {
   EXPECT_EQ(Candidates("中\xE4\xB8", false), "1:zhong,zhong, 0:\uFFFD,") << "a name that was cut inside a character";
 }
 
-TEST(Pinyin, SpellsAWholeText) {
+TEST(Pinyin, ConvertsAWholeString) {
   EXPECT_EQ(ConvertChineseToPinyin("音乐 A1😀", true), "yinyue A1😀");
   EXPECT_EQ(ConvertChineseToPinyin("音乐 A1😀", false), "yinle A1😀");
 }

@@ -8,7 +8,7 @@
 namespace velmo_common::utils {
 namespace {
 
-TEST(NumberText, FillsAndReads) {
+TEST(NumberText, PadsAndParsesIntegers) {
   EXPECT_EQ(NumberToString(7, 2), "07");
   EXPECT_EQ(NumberToString(123, 2), "123");
   EXPECT_EQ(NumberToString(-5, 3), "0-5");
@@ -18,7 +18,7 @@ TEST(NumberText, FillsAndReads) {
   for (const auto& [text, number] : kNumbers) EXPECT_EQ(StringToInt32(text), number) << text;
 }
 
-TEST(NumberText, ReadsOnlyWholeNumbers) {
+TEST(NumberText, StrictParsingRejectsMalformedInput) {
   const std::tuple<const char*, bool, uint64_t> kNumbers[] = {
       {"", false, 0},    {"abc", false, 0},  {"1-2", false, 0},         {"1.2.3", false, 0},
       {" 42", false, 0}, {"12ab", false, 0}, {"42", true, 42},          {"12.7", true, 12},
@@ -32,7 +32,7 @@ TEST(NumberText, ReadsOnlyWholeNumbers) {
   EXPECT_EQ(StringToUint64("4294967296"), 4294967296u);
 }
 
-TEST(NumberText, LosesNeedlessZeros) {
+TEST(NumberText, FormatsFractionsAndRemovesTrailingZeros) {
   const std::pair<const char*, const char*> kNumbers[] = {{"12.50", "12.5"}, {"12.00", "12"}, {"0.00", "0"},
                                                           {"1.05", "1.05"},  {"100", "100"},  {"", ""}};
   for (const auto& [number, shorter] : kNumbers) EXPECT_EQ(RemoveInvalidDecimals(number), shorter);
@@ -40,12 +40,12 @@ TEST(NumberText, LosesNeedlessZeros) {
   EXPECT_EQ(FloatToFixedString(1.5f, 0), "1.5");
 }
 
-TEST(Utf8Text, CutsBehindWholeCharacters) {
-  const std::string text = "会议室";  // nine bytes
+TEST(Utf8Text, TruncatesAtCharacterBoundaries) {
+  const std::string text = "会议室";  // Nine bytes.
   const std::pair<unsigned, unsigned> kCuts[] = {{0, 0}, {1, 3}, {3, 3}, {4, 6}, {9, 9}, {100, 9}};
   for (const auto& [limit, position] : kCuts) EXPECT_EQ(GetStringCutPosition(text, limit), position) << limit;
   EXPECT_EQ(GetStringCharCount(text, 2), 6u);
-  EXPECT_EQ(GetStringCutPosition("a\xE4", 2), 2u);  // cut inside its last character
+  EXPECT_EQ(GetStringCutPosition("a\xE4", 2), 2u);  // The last character is incomplete.
 
   EXPECT_EQ(EllipsizeString("abcdef", 6, "..."), "abcdef");
   EXPECT_EQ(EllipsizeString("abcdef", 5, "..."), "abcde...");
@@ -59,7 +59,7 @@ TEST(Utf8Text, CountsCharacters) {
   EXPECT_EQ(GetChineseStringCount("a会议"), 5u);
 }
 
-TEST(TimeText, ShowsTimesAndOffsets) {
+TEST(TimeText, FormatsTimesAndOffsets) {
   platform_test::Client client;
   client.computer.time_zone = "Asia/Shanghai";
   EXPECT_EQ(TimeStringFromMsec(1741478705999), "2025-03-09 08:05:05");

@@ -8,7 +8,7 @@
 namespace velmo_common::utils::captcha {
 namespace {
 
-TEST(Captcha, StandsOnTheWebHost) {
+TEST(Captcha, UrlUsesTheWebHostAndRejectsUnsafePaths) {
   platform_test::Client client;
   web::SetHost("s.example");
   web::SetWebHost("w.example");

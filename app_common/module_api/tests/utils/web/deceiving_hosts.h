@@ -5,7 +5,7 @@
 
 namespace velmo_common::utils::web {
 
-// Hosts, some with what follows them in an address, that a careless look takes for the known one.
+// Returns hosts, some followed by more of a URL, that a naive check would mistake for `known`.
 inline std::vector<std::string> DeceivingHosts(const std::string& known) {
   return {
       "",

@@ -34,7 +34,7 @@ struct LoginTickets : testing::Test {
     for (const auto& line : client.log) EXPECT_THAT(line.text, Not(HasSubstr(kTicket)));
   }
 
-  // By each way to a ticket.
+  // Returns the result of each of the three functions that add a ticket.
   std::vector<std::string> Generate(const std::string& redirect_url, const std::string& login = kLogin) {
     return {Generate2ExternalBrowserUrlByToken(login, redirect_url),
             Generate2ExternalBrowserUrlByTokenType(login, redirect_url, "W9"),
@@ -44,7 +44,7 @@ struct LoginTickets : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(LoginTickets, GoAlongToPagesOfTheService) {
+TEST_F(LoginTickets, AreAddedForTheServicesOwnPages) {
   for (const std::string& host : {kOwn, kOwn + ":8443", kChosen, kChosen + ":8443"}) {
     const std::string page = RawUrlEncode("https://" + host + "/x?y=a b&z=%26#top");
     const std::string logged_in = kLogin + "?client_key=" + kTicket + "&redirect_url=" + page;
@@ -56,7 +56,7 @@ TEST_F(LoginTickets, GoAlongToPagesOfTheService) {
             kLogin + "?a=1&client_key=T&redirect_url=https%3A%2F%2F" + kOwn);
 }
 
-TEST_F(LoginTickets, GoToNobodyWhoOnlyLooksLikeTheService) {
+TEST_F(LoginTickets, AreNotAddedForLookalikeHosts) {
   for (const std::string& known : {kOwn, kChosen}) {
     std::vector<std::string> pages = {"ftp://" + known,
                                       "//" + known,
@@ -73,7 +73,7 @@ TEST_F(LoginTickets, GoToNobodyWhoOnlyLooksLikeTheService) {
   EXPECT_TRUE(client.Calls(kGetTicketOfType).empty());
 }
 
-TEST_F(LoginTickets, GoThroughNoLoginPageElsewhere) {
+TEST_F(LoginTickets, AreNotSentToUntrustedLoginPages) {
   const std::string page = "https://" + kOwn + "/x";
   for (const std::string& known : {kOwn, kChosen}) {
     EXPECT_THAT(Generate(page, "https://" + known), Each(HasSubstr(kTicket)));
@@ -91,7 +91,7 @@ TEST_F(LoginTickets, AnUnencodedPageCannotAddAnotherTarget) {
   EXPECT_THAT(Generate(page), Each(kLogin + "?client_key=" + kTicket + "&redirect_url=" + RawUrlEncode(page)));
 }
 
-TEST_F(LoginTickets, WithoutOneThePageOpensPlain) {
+TEST_F(LoginTickets, ReturnsThePlainPageUrlIfThereIsNoTicket) {
   const std::string page = "https://" + kOwn + "/x?y=1";
   client.Answer(kGetTicketForPage, "");
   EXPECT_EQ(Generate2ExternalBrowserUrlByToken(kLogin, RawUrlEncode(page)), page);
@@ -101,23 +101,23 @@ TEST_F(LoginTickets, WithoutOneThePageOpensPlain) {
   EXPECT_THAT(client.TakeLog(3), ElementsAre("get ticket failed", "get ticket failed", "get ticket failed"));
 }
 
-TEST(DerivedUrls, TheServerMayMoveTheLoginPage) {
+TEST(DerivedUrls, ServerCanOverrideTheLoginPage) {
   platform_test::Client client;
-  const auto answer_to = [&](const std::string& configured) {
+  const auto url_for = [&](const std::string& configured) {
     client.SetSwitch("velmo-webview", "user_center_middle_login_url", configured);
     return GetUserCenterMiddleLoginUrl();
   };
-  const std::string usual = GetUserCenterMiddleLoginUrl();
-  EXPECT_EQ(usual, "https://" + kOwn + "/v2/login/middle");
-  EXPECT_EQ(answer_to("https://s.example/login"), "https://s.example/login");
+  const std::string default_url = GetUserCenterMiddleLoginUrl();
+  EXPECT_EQ(default_url, "https://" + kOwn + "/v2/login/middle");
+  EXPECT_EQ(url_for("https://s.example/login"), "https://s.example/login");
   client.log.clear();
-  EXPECT_EQ(answer_to("https://known@evil.example/?ticket=1"), usual);
+  EXPECT_EQ(url_for("https://known@evil.example/?ticket=1"), default_url);
   EXPECT_THAT(client.TakeLog(), ElementsAre("url is invalid: url =https://known@evil.example/"));
   SetWebHost(kChosen);
-  EXPECT_EQ(answer_to("https://s.example/login"), "https://" + kChosen + "/login");
+  EXPECT_EQ(url_for("https://s.example/login"), "https://" + kChosen + "/login");
 }
 
-TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
+TEST(DerivedUrls, ParametersAreAppendedToAnExistingQuery) {
   platform_test::Client client;
   client.settings["meeting.setting.language"] = "en-us";
   SetWebHost(kChosen);
@@ -139,7 +139,7 @@ TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
   }
   EXPECT_EQ(GetPremiumProductBuyUrl(false, false), "https://" + kChosen + "/x?y=1#top");
 
-  SetPrivatePolicyUrl("https://s.example/x");  // stays on its host
+  SetPrivatePolicyUrl("https://s.example/x");  // This URL keeps its own host.
   EXPECT_EQ(GetPrivatePolicyUrl(), "https://s.example/x?district=0");
   SetRegisterPath("/r");
   EXPECT_EQ(GetRegisterUrl(), "https://" + kChosen + "/r?lang=en");
@@ -147,7 +147,7 @@ TEST(DerivedUrls, ParametersJoinAQueryThatIsThere) {
   EXPECT_EQ(GetRegisterUrl(), "https://" + kChosen + "/r?y=1&lang=en");
 }
 
-TEST(DerivedUrls, CarryWhatTheCallerAsksFor) {
+TEST(DerivedUrls, IncludeTheCallersArguments) {
   platform_test::Client client;
   const std::string own = "https://" + kOwn;
   EXPECT_EQ(GetActivitySpaceUrl("", "x"), own + "/events-place/index?_from=x");

@@ -15,13 +15,13 @@ namespace {
 
 const std::string kOwn = build_settings::kWebHost;
 
-std::string InCapitals(std::string host) {
+std::string ToUpper(std::string host) {
   std::transform(host.begin(), host.end(), host.begin(), [](unsigned char letter) { return std::toupper(letter); });
   return host;
 }
 
-// Pages on these hosts get login tickets.
-TEST(Domains, KnowTheServicesOwnHosts) {
+// Pages on these hosts receive login tickets.
+TEST(Domains, RecognizesTheServicesOwnHosts) {
   const std::string hosts[] = {
       kOwn,
       build_settings::kPortalHost,
@@ -35,10 +35,10 @@ TEST(Domains, KnowTheServicesOwnHosts) {
       EXPECT_TRUE(IsVelmoUrl("https://" + host + rest)) << host << rest;
     }
   }
-  EXPECT_TRUE(IsVelmoUrl("HTTPS://" + InCapitals(kOwn) + "/x"));
+  EXPECT_TRUE(IsVelmoUrl("HTTPS://" + ToUpper(kOwn) + "/x"));
 }
 
-TEST(Domains, AreNotFooledByAddressesThatLookLikeTheService) {
+TEST(Domains, RejectsLookalikeUrls) {
   for (const std::string& host : DeceivingHosts(kOwn)) {
     EXPECT_FALSE(IsVelmoDomain(host)) << host;
     EXPECT_FALSE(IsVelmoUrl("https://" + host)) << host;
@@ -46,7 +46,7 @@ TEST(Domains, AreNotFooledByAddressesThatLookLikeTheService) {
   for (const std::string url : {"//", "ftp://", "javascript://", "javascript:https://", "https:/", "x https://"}) {
     EXPECT_FALSE(IsVelmoUrl(url + kOwn)) << url;
   }
-  EXPECT_FALSE(IsVelmoDomain(InCapitals(kOwn)));  // a parsed host is in lower case
+  EXPECT_FALSE(IsVelmoDomain(ToUpper(kOwn)));  // A parsed host is always in lower case.
 }
 
 bool Matches(const std::string& host, const std::string& pattern) {
@@ -57,7 +57,7 @@ bool Matches(const std::string& host, const std::string& pattern) {
   return matches;
 }
 
-TEST(Domains, TheWebViewTrustsAllHostsBelowTheFourDomains) {
+TEST(Domains, WebViewTrustsSubdomainsOfTheConfiguredDomains) {
   using namespace build_settings;
   const auto& hosts = GetDefaultSkipSecurityCheckHostList();
   const std::string domains[] = {kCompanyDomain, kPortalDomain, kProductDomain, kOverseasDomain};
@@ -71,7 +71,7 @@ TEST(Domains, TheWebViewTrustsAllHostsBelowTheFourDomains) {
   }
 }
 
-TEST(Domains, PathsStandBehindTheRegionOfTheLanguage) {
+TEST(Domains, PrefixesPathsWithTheRegionForTheLanguage) {
   platform_test::Client client;
   EXPECT_EQ(PreHandleUrl("/x"), "/sg/x");
   client.settings["meeting.setting.language"] = "zh-tc";

@@ -27,7 +27,7 @@ struct WebPage : testing::Test {
     client.Answer(kGetTicketForPage, "secret-ticket");
   }
 
-  // What the system was asked to open; empty: nothing.
+  // Opens `url` and returns the URL that was passed to the system, or an empty string if there was none.
   std::string InBrowser(const std::string& url, bool inside = false) {
     client.calls.clear();
     OpenWebPage(url, context, inside);
@@ -39,7 +39,7 @@ struct WebPage : testing::Test {
   std::shared_ptr<const framework::Context> context = std::make_shared<framework::Context>(framework::Context{{17, 0}});
 };
 
-TEST_F(WebPage, TheAddressHasTheLastWordOnWhereItOpens) {
+TEST_F(WebPage, UrlParametersOverrideWhereThePageOpens) {
   enum Place { kInside, kBrowser, kAsAsked };
   const std::pair<std::string, Place> cases[] = {
       {"", kAsAsked},
@@ -64,7 +64,7 @@ TEST_F(WebPage, TheAddressHasTheLastWordOnWhereItOpens) {
   }
 }
 
-TEST_F(WebPage, GetsItsParametersAndTheLanguage) {
+TEST_F(WebPage, ReceivesTheParametersAndTheLanguage) {
   client.SetClock(5, 7);
   const Variant parameters = VariantMap{{"width", 3}, {"url", "old"}};
   const Variant expected = VariantMap{{"width", 3},
@@ -79,10 +79,10 @@ TEST_F(WebPage, GetsItsParametersAndTheLanguage) {
   EXPECT_EQ(client.Last("Navigator::Push")["parameters"], expected);
 
   framework::module::Navigator::Of(context, PageStack::kWindow).Pop("done");
-  Variant answer;
-  result.OnValue(base::threading::LooperThread::MainLooper(), [&](const Variant& value) { answer = value; });
+  Variant page_result;
+  result.OnValue(base::threading::LooperThread::MainLooper(), [&](const Variant& value) { page_result = value; });
   client.Run();
-  EXPECT_EQ(answer, "done");
+  EXPECT_EQ(page_result, "done");
 
   OpenWebPage("", context, true, &parameters);
   EXPECT_EQ(client.Last("Navigator::Push")["parameters"]["url"], "old");
@@ -90,7 +90,7 @@ TEST_F(WebPage, GetsItsParametersAndTheLanguage) {
   EXPECT_EQ(client.Last("Navigator::Push")["parameters"]["url"], "https://h.example/x");
 }
 
-TEST_F(WebPage, OpensAndClosesInTheWayThatTheOptionsSay) {
+TEST_F(WebPage, UsesTheRequestedOpenAndCloseMethods) {
   const struct {
     int method;
     std::string instance, opened, closed;
@@ -138,7 +138,7 @@ TEST_F(WebPage, OpensAndClosesInTheWayThatTheOptionsSay) {
   }
 }
 
-TEST_F(WebPage, TheRouterLearnsWhereItComesFrom) {
+TEST_F(WebPage, PassesTheContextAndOptionsToTheRouter) {
   NavigateParams options;
   options.open_method = NavigateParams::kOpenByRouter;
   options.close_method = NavigateParams::kCloseByRouter;
@@ -159,7 +159,7 @@ TEST_F(WebPage, TheRouterLearnsWhereItComesFrom) {
   EXPECT_FALSE(client.Last("Navigator::Navigate")["parameters"].Has("router_method"));
 }
 
-TEST_F(WebPage, OnlyWebAddressesAndKnownApplicationsLeaveTheClient) {
+TEST_F(WebPage, OnlyWebUrlsAndKnownAppSchemesOpenExternally) {
   const std::pair<std::string, std::string> opened[] = {
       {"http://h.example/a b?{c}", "http://h.example/a%20b?%7Bc%7D"},
       {"HTTPS://h.example/a b", "HTTPS://h.example/a%20b"},
@@ -170,7 +170,7 @@ TEST_F(WebPage, OnlyWebAddressesAndKnownApplicationsLeaveTheClient) {
       {"tel:123", "tel:123"},
       {"teamdesk://x", "teamdesk://x"},
   };
-  for (const auto& [url, address] : opened) EXPECT_EQ(InBrowser(url), address);
+  for (const auto& [url, expected_url] : opened) EXPECT_EQ(InBrowser(url), expected_url);
 
   for (const std::string url :
        {"file:///etc/passwd", "C:\\Windows\\a.exe", "\\\\h.example\\a.exe", "javascript:x", "http", "https:a.exe",
@@ -181,7 +181,7 @@ TEST_F(WebPage, OnlyWebAddressesAndKnownApplicationsLeaveTheClient) {
   }
 }
 
-TEST_F(WebPage, TheBrowserIsLoggedInOnPagesOfTheServiceOnly) {
+TEST_F(WebPage, BrowserGetsATicketOnlyForTheServicesPages) {
   const std::string own = InBrowser(kOwn + "/x y?vel_wv_setting=3");
   EXPECT_EQ(own, kOwn + "/v2/login/middle?client_key=secret-ticket&redirect_url=https%3A%2F%2F" + kOwn.substr(8) +
                      "%2Fx%2520y%3Fvel_wv_setting%3D3%26app_lang%3Da%2520b");
@@ -195,7 +195,7 @@ TEST_F(WebPage, TheBrowserIsLoggedInOnPagesOfTheServiceOnly) {
   for (const auto& line : client.log) EXPECT_THAT(line.text, Not(HasSubstr("secret-ticket")));
 }
 
-TEST_F(WebPage, WithoutAddressOrContextNothingOpens) {
+TEST_F(WebPage, OpensNothingWithoutAUrlOrContext) {
   EXPECT_EQ(InBrowser(""), "");
   EXPECT_EQ(client.log.back().text, "navigate_url is empty");
   const auto result = OpenWebPage("https://h.example", nullptr, true);
@@ -205,7 +205,7 @@ TEST_F(WebPage, WithoutAddressOrContextNothingOpens) {
   EXPECT_TRUE(client.calls.empty());
 }
 
-TEST(WebTicketType, IsTakenFromPagesOfTheServiceOnly) {
+TEST(WebTicketType, IsReadOnlyFromTheServicesHttpsUrls) {
   platform_test::Client client;
   for (const std::string type : {"W9", "W10", "W14", "NULL", ""}) {
     EXPECT_EQ(ParseWebTicketTypeFromUrl(kOwn + "/?web_ticket_type=" + type), type);

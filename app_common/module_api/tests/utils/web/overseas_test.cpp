@@ -20,7 +20,7 @@ using models::overseas_account::Call;
 using platform_test::Event;
 using testing::ElementsAre;
 
-TEST(Overseas, TheAccountModuleKnowsItsPages) {
+TEST(Overseas, UrlsComeFromTheAccountModel) {
   platform_test::Client client;
   const std::pair<Call, std::string (*)(const Variant*)> pages[] = {
       {Call::kGetWebSsoAgreementUrl, GetOverseasWebSSOLawfulAgreementUrl},
@@ -41,7 +41,7 @@ TEST(Overseas, TheAccountModuleKnowsItsPages) {
   for (const auto& line : client.log) EXPECT_EQ(line.text.find("secret"), std::string::npos);
 }
 
-TEST(Overseas, PagesMoveInTheTestEnvironmentButForTheDialInNumbers) {
+TEST(Overseas, TestEnvironmentChangesTheHostExceptForDialInNumbers) {
   platform_test::Client client;
   client.settings["meeting.setting.language"] = "en-us";
   const std::string release = std::string("https://") + build_settings::kOverseasHost;
@@ -51,7 +51,7 @@ TEST(Overseas, PagesMoveInTheTestEnvironmentButForTheDialInNumbers) {
   EXPECT_EQ(GetPstnListWebUrl(nullptr), release + "/mobile/redirect?page=pstn&lang=en&region=df");
 }
 
-TEST(LawfulAgreement, OpensWhereTheServerWantsIt) {
+TEST(LawfulAgreement, OpensWhereTheServerConfiguresIt) {
   platform_test::Client client;
   const auto context = framework::module::Navigator::application_context();
   const auto open = [&](const std::string& type, const std::string& url) {
@@ -63,7 +63,7 @@ TEST(LawfulAgreement, OpensWhereTheServerWantsIt) {
     return page + client.Last("system::Open").GetString("address");
   };
   const std::string url = "https://h.example/a";
-  EXPECT_EQ(open("inside", url), url);  // nothing configured
+  EXPECT_EQ(open("inside", url), url);  // Nothing is configured yet.
   client.SetConfiguration("pc_inner_browser", "{");
   EXPECT_EQ(open("inside", url), url);
 
@@ -96,7 +96,7 @@ TEST(NetworkDetection, RunsAgainWhenTheIntervalHasPassed) {
   EXPECT_FALSE(runs(7, kNow));
   EXPECT_FALSE(runs("{", kNow));
   EXPECT_FALSE(runs(R"({"is_report": true})", kNow));
-  EXPECT_TRUE(runs(R"({"target_address": "a", "is_report": true})", kNow));  // none of those counted as a run
+  EXPECT_TRUE(runs(R"({"target_address": "a", "is_report": true})", kNow));  // The invalid tasks did not count as runs.
   const Variant task = client.Last("INetworkDetectService::AddTask")["task"];
   EXPECT_EQ(task["target_address"], "a");
   EXPECT_EQ(task["is_report"], true);
@@ -118,7 +118,7 @@ TEST(NetworkDetection, RunsAgainWhenTheIntervalHasPassed) {
   EXPECT_FALSE(runs(minutely, kNow + 2 * kDay));
 }
 
-TEST(RegisterGuide, TellsTheCallerAndTheReportsWhatWasPressed) {
+TEST(RegisterGuide, NotifiesTheCallerAndReportsThePressedButton) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<framework::UIViewModel>());
   auto* view_model = static_cast<framework::UIViewModel*>(view.model.get());

@@ -7,7 +7,7 @@
 namespace velmo_common::utils::watermark {
 namespace {
 
-TEST(TextWatermark, IsReadByWhoHasKeyAndSignature) {
+TEST(TextWatermark, DecryptsOnlyWithTheRightKeyAndSignature) {
   SetTextWaterMarkKey("0123456789abcdef0123456789ABCDEF");
   std::string content = "Ann 12:30", signature;
   EncryptTextWaterMarkContent(content, signature);
@@ -24,10 +24,10 @@ TEST(TextWatermark, IsReadByWhoHasKeyAndSignature) {
 
   std::string none;
   EncryptTextWaterMarkContent(none, signature);
-  EXPECT_FALSE(signature.empty());  // nothing to encrypt changes nothing
+  EXPECT_FALSE(signature.empty());  // Empty content leaves the signature unchanged.
 }
 
-TEST(TextWatermark, NeverGoesOutPlain) {
+TEST(TextWatermark, ClearsTheContentIfTheKeyIsInvalid) {
   for (const std::string key : {"", "short"}) {
     SetTextWaterMarkKey(key);
     std::string content = "Ann", signature = "old";

@@ -10,7 +10,7 @@
 namespace velmo_common::utils::web {
 namespace {
 
-TEST(UrlParameters, PagesLearnWhoOpensThem) {
+TEST(UrlParameters, AppendsEncodedClientAndAccountParameters) {
   platform_test::Client client;
   client.Answer(util::deviceinfo::GetFileVersion, std::string("5.2.3.410"));
   client.Answer(util::deviceinfo::GetOSName, std::string("Windows"));
@@ -34,7 +34,7 @@ TEST(UrlParameters, PagesLearnWhoOpensThem) {
             "&app_id=a%2F1&app_uid=u%201&c_lang=en-us&model=A%23B&district=0");
 }
 
-TEST(UrlParameters, PagesHaveTheirOwnNamesForLanguages) {
+TEST(UrlParameters, ConvertsClientLanguagesToWebLanguages) {
   const struct {
     std::string client, web, parameter;
   } languages[] = {

@@ -16,7 +16,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Pair;
 
-// Every address that the server sets and that is answered without an addition.
+// Lists the URLs that the server can configure and whose getters return them without extra parameters.
 const struct {
   const char* member;
   std::string (*get)();
@@ -68,7 +68,7 @@ struct WebUrls : testing::Test {
 
   void Deliver(const std::string& text, int type = 2) { client.SetConfiguration("web_url_info", text, type); }
 
-  // Level and text of the lines since the last call.
+  // Returns the level and text of each line logged since the last call.
   std::vector<std::pair<int, std::string>> Log() {
     std::vector<std::pair<int, std::string>> lines;
     for (const auto& line : std::exchange(client.log, {})) lines.emplace_back(line.level, line.text);
@@ -78,7 +78,7 @@ struct WebUrls : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(WebUrls, FollowTheServerMemberByMember) {
+TEST_F(WebUrls, ServerConfigurationUpdatesEachValidUrl) {
   JsonValue configuration;
   for (const auto& url : kUrls) configuration.Set(url.member, std::string("https://s.example/") + url.member);
   InitWebUrlConfig();
@@ -93,7 +93,7 @@ TEST_F(WebUrls, FollowTheServerMemberByMember) {
   }
 }
 
-TEST_F(WebUrls, TheClientsModulesSetThemToo) {
+TEST_F(WebUrls, SettersUpdateEachUrl) {
   for (const auto& url : kUrls) {
     if (url.set) url.set(std::string("https://c.example/") + url.member);
   }
@@ -104,7 +104,7 @@ TEST_F(WebUrls, TheClientsModulesSetThemToo) {
   }
 }
 
-TEST_F(WebUrls, TheServersHostCountsForItsPaths) {
+TEST_F(WebUrls, PathsAreValidatedAgainstTheServersHost) {
   InitWebUrlConfig();
   Deliver(R"({"host": "s.example", "path": {"register_path": "/r", "reset_password_path": "@evil.example"}})");
   EXPECT_EQ(GetSHost(), "s.example");
@@ -117,7 +117,7 @@ TEST_F(WebUrls, TheServersHostCountsForItsPaths) {
   EXPECT_THAT(Log(), Contains(Pair(1, "path is Invalid/r")));
 }
 
-TEST_F(WebUrls, WhatTheServerLeavesOutStaysAndIsLogged) {
+TEST_F(WebUrls, LogsEachMissingConfigurationKey) {
   InitWebUrlConfig();
   for (const std::string text : {"{}", "[1]", R"({"host": null, "path": "/r"})"}) {
     Deliver(text);
@@ -134,7 +134,7 @@ TEST_F(WebUrls, WhatTheServerLeavesOutStaysAndIsLogged) {
   EXPECT_THAT(Log(), ElementsAre());
 }
 
-TEST_F(WebUrls, ListenToTheServerOnceAndUntilTheEnd) {
+TEST_F(WebUrls, SubscribesOnceAndStopsOnUninit) {
   UnInitWebUrlConfig();
   InitWebUrlConfig();
   InitWebUrlConfig();
@@ -148,8 +148,8 @@ TEST_F(WebUrls, ListenToTheServerOnceAndUntilTheEnd) {
   UnInitWebUrlConfig();
 }
 
-TEST_F(WebUrls, RefuseWhatIsNoAddress) {
-  const std::string fooled = "https://known.example@evil.example/x";
+TEST_F(WebUrls, SettersRejectInvalidValues) {
+  const std::string deceptive_url = "https://known.example@evil.example/x";
   const struct {
     void (*set)(const std::string&);
     std::string value;
@@ -157,8 +157,8 @@ TEST_F(WebUrls, RefuseWhatIsNoAddress) {
     std::string line;
   } cases[] = {
       {SetContactUsUrl, "", 1, "url is invalid: url ="},
-      {SetContactUsUrl, fooled + "?ticket=1", 1, "url is invalid: url =" + fooled},
-      {SetContactUsUrl, fooled + "#ticket=1", 1, "url is invalid: url =" + fooled},
+      {SetContactUsUrl, deceptive_url + "?ticket=1", 1, "url is invalid: url =" + deceptive_url},
+      {SetContactUsUrl, deceptive_url + "#ticket=1", 1, "url is invalid: url =" + deceptive_url},
       {SetContactUsUrl, "https%3A%2F%2Fs.example%3Fticket%3D1", 1, "url is invalid: url =https"},
       {SetContactUsUrl, "ftp://known.example/x", 1, "url is invalid: url =ftp://known.example/x"},
       {SetUserCenterMyGiftCardUrl, "x", 1, "url is invalid: url = x"},
@@ -182,7 +182,7 @@ TEST_F(WebUrls, RefuseWhatIsNoAddress) {
   EXPECT_EQ(GetSsoDomain(), sso);
 }
 
-TEST_F(WebUrls, MoveToTheHostThatTheClientHasChosen) {
+TEST_F(WebUrls, ClientHostReplacesTheUrlsHost) {
   const struct {
     std::string url, moved;
   } cases[] = {
@@ -211,7 +211,7 @@ TEST_F(WebUrls, MoveToTheHostThatTheClientHasChosen) {
   EXPECT_EQ(GetWebHost(), "s.example");
 }
 
-TEST_F(WebUrls, SomeStayOnTheHostThatTheyWereSetWith) {
+TEST_F(WebUrls, SomeUrlsIgnoreLaterHostChanges) {
   const std::string web = std::string("https://") + build_settings::kWebHost;
   EXPECT_EQ(GetCloudRecordSettingUrl(), web + "/v2/cloud-record/settings");
   SetWebHost("w.example");

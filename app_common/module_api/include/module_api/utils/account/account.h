@@ -5,31 +5,46 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// The user's account as the profile, login and settings pages show it. Main looper.
+// Account helpers for the profile, login and settings pages. Main thread only.
 namespace velmo_common::utils::account {
 
-// "+86 13800000000", from a profile or from one of the account's identities. What the record lacks is left out.
+// Formats the phone number of a profile or identity record, for example "+86 13800000000". Missing parts are omitted.
 VELMO_EXPORT std::string FormatPhone(const Variant& account, bool with_space);
-VELMO_EXPORT std::string FormatHiddenPhone(const Variant& account, bool with_space);  // masked by the service
 
-VELMO_EXPORT bool CheckSSODoaminSuccess(const std::string& domain);  // 1 to 61 ASCII letters, digits and "-"
+// Like FormatPhone(), but uses the masked number that the server provides.
+VELMO_EXPORT std::string FormatHiddenPhone(const Variant& account, bool with_space);
+
+// Returns whether `domain` consists of 1 to 61 ASCII letters, digits and hyphens.
+VELMO_EXPORT bool CheckSSODoaminSuccess(const std::string& domain);
 
 // ---- Web pages ----
 
-// Where the user proves that the account is his own. `path` is the server's; empty when it doesn't begin with "/".
+// Returns the URL of the page on which the user proves ownership of the account. `path` comes from the server. Returns
+// an empty string if it does not start with "/".
 VELMO_EXPORT std::string GenerateSafetyVerifyUrl(const std::string& verify_code, int action_code,
                                                  const std::string& path, int business_id);
-VELMO_EXPORT bool GetGrumbloUrl(std::string& url);  // for feedback; on the host that was chosen at the first call. True
 
-// ---- What the account and its client can do ----
+// Sets `url` to the feedback page and always returns true. The URL is cached on the first call, so later host changes
+// do not affect it.
+VELMO_EXPORT bool GetGrumbloUrl(std::string& url);
 
-VELMO_EXPORT bool IsSupportTeamlyEmail();  // the enterprise messaging app is installed for the user
+// ---- Capabilities of the account and the client ----
+
+// Returns whether the enterprise messaging app is installed for the current user.
+VELMO_EXPORT bool IsSupportTeamlyEmail();
+
 VELMO_EXPORT bool IsSupportNature();
 VELMO_EXPORT bool IsSupportNatureForNative();
 VELMO_EXPORT bool GetIsActivatingAccount();
 VELMO_EXPORT void SetIsActivatingAccount(bool activating);
-VELMO_EXPORT bool IsContactsDefaultEnable();             // always true
-VELMO_EXPORT bool IsCustomNicknameLocallySavedEnable();  // always false
-VELMO_EXPORT bool IsSupportParloBindOptimization();      // always true
+
+// Always returns true.
+VELMO_EXPORT bool IsContactsDefaultEnable();
+
+// Always returns false.
+VELMO_EXPORT bool IsCustomNicknameLocallySavedEnable();
+
+// Always returns true.
+VELMO_EXPORT bool IsSupportParloBindOptimization();
 
 }  // namespace velmo_common::utils::account

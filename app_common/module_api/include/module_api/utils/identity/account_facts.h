@@ -6,35 +6,59 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// What kind of account is signed in, asked anew at every call; false, 0 or empty when it isn't known. Main looper.
+// Describes the account that is logged in. Nothing is cached. Unknown values are returned as false, 0 or an empty
+// string. Main thread only.
 namespace velmo_common::utils::account {
 
-VELMO_EXPORT bool IsUserAuthorized();  // signed in with an account
+// Returns whether the user is logged in with an account rather than as a visitor.
+VELMO_EXPORT bool IsUserAuthorized();
+
 VELMO_EXPORT bool IsUserVisitor();
 
-// ---- Its pay plan ----
+// ---- Pay plan ----
 
-VELMO_EXPORT int
-GetAccountType();  // the plan, not the "account_type": 0 trial, 2 enterprise, 11 business, 17 professional
-VELMO_EXPORT bool IsValidPaidAccount();        // of any paid plan that is in effect
-VELMO_EXPORT bool IsAccountValidMemberShip();  // of the professional one
+// Returns the plan's "pay_type", not the "account_type": 0 is trial, 2 enterprise, 11 business and 17 professional.
+VELMO_EXPORT int GetAccountType();
+
+// Returns whether any paid plan is active.
+VELMO_EXPORT bool IsValidPaidAccount();
+
+// Returns whether the professional plan is active.
+VELMO_EXPORT bool IsAccountValidMemberShip();
+
 VELMO_EXPORT bool IsAccountInRecycleResState();
-VELMO_EXPORT void GetAccountPayGuide(Variant* guide);  // as the account module writes it
 
-// ---- Its organization ----
+// Passes `guide` to the account model, which fills it in.
+VELMO_EXPORT void GetAccountPayGuide(Variant* guide);
+
+// ---- Organization ----
 
 VELMO_EXPORT bool IsEducateAccount();
-VELMO_EXPORT bool IsOrganizationAccount();  // always true
-VELMO_EXPORT bool IsKavrelAccount();        // of the maker's own organization
 
-// ---- One identity of the person, as the login module lists them; empty unless a text that isn't empty is there ----
+// Always returns true.
+VELMO_EXPORT bool IsOrganizationAccount();
+
+// Returns whether the account belongs to Kavrel's own organization.
+VELMO_EXPORT bool IsKavrelAccount();
+
+// ---- Identity records ----
+//
+// `identity` is one of the user's identities, as listed by the login module. The getters return an empty string if the
+// field is missing or is not a string.
 
 VELMO_EXPORT std::string GetCorpName(const Variant& identity);
 VELMO_EXPORT std::string GetCorpAvatarUri(const Variant& identity);
-VELMO_EXPORT std::string GetTagUrl(const Variant& identity);    // icon of its pay plan
-VELMO_EXPORT std::string GetNickName(const Variant& identity);  // only one that the person has chosen
+
+// Returns the URL of the pay plan's icon.
+VELMO_EXPORT std::string GetTagUrl(const Variant& identity);
+
+// Returns the nickname only if the user has set it.
+VELMO_EXPORT std::string GetNickName(const Variant& identity);
+
+// Returns whether `record` has a non-empty string under `key`.
 VELMO_EXPORT bool HasValidString(const Variant& record, const std::string& key);
 
-VELMO_EXPORT int64_t GetAvatarLookAt();  // as the profile plug-in answers it
+// Returns the value from the profile plug-in, or 0 if the plug-in is missing.
+VELMO_EXPORT int64_t GetAvatarLookAt();
 
 }  // namespace velmo_common::utils::account

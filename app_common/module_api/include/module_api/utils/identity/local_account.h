@@ -7,20 +7,25 @@
 // Identifies the user who is logged in. Main thread only.
 namespace velmo_common::utils {
 
-// ---- The local account; empty when nobody is signed in ----
+// ---- The local account. The getters return an empty string if nobody is logged in. ----
 
 VELMO_EXPORT std::string GetSelfAppUid();
 VELMO_EXPORT std::string GetSelfAppId();
 VELMO_EXPORT std::string GetSelfNickName();
 VELMO_EXPORT std::string GetUserId();
 VELMO_EXPORT bool IsSelf(const std::string& app_uid, const std::string& app_id);
-// Whether both texts are filled afterwards. When nobody is signed in they keep what the caller had in them.
+
+// Reads both ids and returns whether both are non-empty afterwards. If nobody is logged in, leaves the arguments
+// unchanged, so it returns true if the caller passed non-empty strings.
 VELMO_EXPORT bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
 
-// ---- The kind of the local account; false when it isn't known ----
+// ---- The account type. These return false if it is unknown. ----
 
 VELMO_EXPORT bool IsAccountPersonal();
-VELMO_EXPORT bool IsCorpUser();  // signed in with an account of an organization
+
+// Returns whether the user is logged in with an organization's account.
+VELMO_EXPORT bool IsCorpUser();
+
 VELMO_EXPORT bool IsMeetingEnterpriseMember();
 VELMO_EXPORT bool IsPersonalFreeNeedPay();
 VELMO_EXPORT bool IsWaterMarkVisible();

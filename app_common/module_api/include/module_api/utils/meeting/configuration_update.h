@@ -5,10 +5,12 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
+// Builds requests that update server switches.
 namespace velmo_common::utils {
 
-// Adds the new values of a group's switches to the body of a configuration update, in place of those that it had for
-// that group: {update_groups: {group: {switch id: value}}}. Does nothing unless `values` is a map.
+// Stores the switch `values` of `group` in the update request `body`, replacing any earlier values for that group. The
+// body has the form {update_groups: {group: {switch id: value}}}. Does nothing if `values` is not a map or `body` is
+// null.
 VELMO_EXPORT void MakeSetConfigVariant(const std::string& group, const Variant* values, Variant* body);
 
 }  // namespace velmo_common::utils

@@ -10,53 +10,94 @@ namespace velmo::InMeeting {
 enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 };
 }
 
-// The meeting that the user is in. Main looper.
+// Queries the meeting that the user is currently in. Main thread only.
 namespace velmo_common::utils {
 
-VELMO_EXPORT Variant GetCurrentMeetingItem();           // outside a meeting an empty map
-VELMO_EXPORT std::string GetCurrentMeetingCode();       // empty outside a meeting
-VELMO_EXPORT unsigned int GetCurrentMeetingCodeMask();  // which of its data are hidden: see meeting_type.h
+// Returns an empty map outside a meeting.
+VELMO_EXPORT Variant GetCurrentMeetingItem();
 
-VELMO_EXPORT bool GetMeetingId(uint64_t& id);  // false outside a meeting; `id` is untouched then
+// Returns an empty string outside a meeting.
+VELMO_EXPORT std::string GetCurrentMeetingCode();
+
+// Returns the flags that say whether the meeting hides its code and URL. See IsMeetingCodeMask() in meeting_type.h.
+VELMO_EXPORT unsigned int GetCurrentMeetingCodeMask();
+
+// Returns false and leaves `id` unchanged outside a meeting.
+VELMO_EXPORT bool GetMeetingId(uint64_t& id);
+
 VELMO_EXPORT uint64_t GetMeetingIdOrZero(bool log_when_absent);
-VELMO_EXPORT bool GetStrMeetingId(std::string& id);  // in decimal; as GetMeetingId
-namespace breakoutroom {
-VELMO_EXPORT bool GetCurrentMeetingId(uint64_t& id);  // the same
-}
-VELMO_EXPORT std::string GetMsMeetingId();   // the item's "ms_meeting_id"; empty outside a meeting
-VELMO_EXPORT std::string GetSubMeetingId();  // the item's "current_period_id"; empty outside a meeting
 
-VELMO_EXPORT int GetCurrentMeetingType();  // the item's "media_set_type"; -1 outside a meeting
+// Like GetMeetingId(), but writes the id as a decimal string.
+VELMO_EXPORT bool GetStrMeetingId(std::string& id);
+
+namespace breakoutroom {
+
+// Same as GetMeetingId().
+VELMO_EXPORT bool GetCurrentMeetingId(uint64_t& id);
+
+}  // namespace breakoutroom
+
+// Returns the meeting item's "ms_meeting_id", or an empty string outside a meeting.
+VELMO_EXPORT std::string GetMsMeetingId();
+
+// Returns the meeting item's "current_period_id", or an empty string outside a meeting.
+VELMO_EXPORT std::string GetSubMeetingId();
+
+// Returns the meeting item's "media_set_type", or -1 outside a meeting.
+VELMO_EXPORT int GetCurrentMeetingType();
+
 VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
 
-VELMO_EXPORT bool IsInSameMeeting(const std::string& meeting_code);  // digits alone, as in the item
-VELMO_EXPORT bool IsInSameMeeting(const Variant* meeting_item);      // which must be given
+// Returns whether the current meeting has this code. `meeting_code` must not contain separators.
+VELMO_EXPORT bool IsInSameMeeting(const std::string& meeting_code);
 
-// ---- Questions about it; false outside a meeting ----
+// Compares the item's "meeting_code". `meeting_item` must not be null.
+VELMO_EXPORT bool IsInSameMeeting(const Variant* meeting_item);
 
-VELMO_EXPORT bool IsInInternalMeeting();  // for members of one organization
+// ---- Properties of the meeting. These return false outside a meeting, unless noted. ----
+
+// Returns whether the meeting is restricted to members of one organization.
+VELMO_EXPORT bool IsInInternalMeeting();
+
 VELMO_EXPORT bool IsMeetingAnonymous();
-VELMO_EXPORT bool IsMeetingOpenIppbx();  // open to the IP telephone exchange
+
+// Returns whether the meeting is open to the IP telephone exchange.
+VELMO_EXPORT bool IsMeetingOpenIppbx();
+
 VELMO_EXPORT bool IsMeetingRemarkSwitchOn();
 VELMO_EXPORT bool IsMeetingViewShown();
-VELMO_EXPORT bool IsWaitingRoom();     // the local user waits to be let in
-VELMO_EXPORT bool IsJoinFromScheme();  // the join names no source: also true outside a meeting
 
-// Whether a meeting was dissolved because it was recycled; its custom data tell.
+// Returns whether the local user is in the waiting room.
+VELMO_EXPORT bool IsWaitingRoom();
+
+// Returns true if the join has no recorded source, which is also the case outside a meeting.
+VELMO_EXPORT bool IsJoinFromScheme();
+
+// Returns whether a meeting was dissolved because it was recycled. `custom_data` is Base64-encoded JSON.
 VELMO_EXPORT bool IsMeetingDissolveByRecycle(const std::string& custom_data);
 
-// ---- Abilities: what the server lets this meeting do ----
+// ---- Abilities: features that the server enables for each meeting ----
 
-// Whether it is on; `def` where the meeting doesn't decide.
+// Returns whether the ability is on, or `def` if the meeting does not set it.
 VELMO_EXPORT bool EnableMeetingSettingAbility(const std::string& key, bool def);
-// The ability's state, 1: on. A negative one, also of `def`, keeps its sign: -1 has all bits set.
-VELMO_EXPORT uint64_t GetMeetingAbilityState(const std::string& key, int def);
-// The same from an "ability_map".
-VELMO_EXPORT uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
-VELMO_EXPORT int GetDocAbilityAtMeetingItem(const Variant& meeting_item);  // 0: no documents
 
-VELMO_EXPORT bool GetAbilityMeetingInvitedMemberOnlyEnable();  // a meeting may be for invited members alone
-VELMO_EXPORT bool GetJoinLimitSettingItemVisiable();           // who may join is a setting of its own
-VELMO_EXPORT unsigned int GetFrequencyPushCacheTime();         // ms
+// Returns the ability's state, where 1 means on, or `def` if the ability is missing. Negative values are sign-extended,
+// so -1 has all bits set.
+VELMO_EXPORT uint64_t GetMeetingAbilityState(const std::string& key, int def);
+
+// Like GetMeetingAbilityState(), but reads the given "ability_map". Returns `def` if it is null.
+VELMO_EXPORT uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
+
+// Returns the state of the meeting's document ability, or 0 if documents are not available.
+VELMO_EXPORT int GetDocAbilityAtMeetingItem(const Variant& meeting_item);
+
+// Returns whether a meeting may be restricted to invited members.
+VELMO_EXPORT bool GetAbilityMeetingInvitedMemberOnlyEnable();
+
+// Returns whether the restriction on who may join is shown as a separate setting.
+VELMO_EXPORT bool GetJoinLimitSettingItemVisiable();
+
+// Returns the time in milliseconds.
+VELMO_EXPORT unsigned int GetFrequencyPushCacheTime();
 
 }  // namespace velmo_common::utils

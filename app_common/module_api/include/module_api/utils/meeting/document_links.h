@@ -4,11 +4,12 @@
 
 #include "module_api/export.h"
 
-// Links to documents of the enterprise messaging app. Main looper.
+// Recognizes and opens links to documents in the enterprise messaging app. Main thread only.
 namespace velmo_common::utils {
 
 VELMO_EXPORT bool IsTeamdeskDocUrl(const std::string& url);
-// Has the document module open such a link. False, and nothing happens, for any other address.
+
+// Asks the document module to open `url`. Returns false and does nothing if it is not a document link.
 VELMO_EXPORT bool HandleOpenTeamdeskDocUrl(const std::string& url);
 
 }  // namespace velmo_common::utils

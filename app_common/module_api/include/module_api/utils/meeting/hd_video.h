@@ -4,15 +4,21 @@
 
 #include "module_api/export.h"
 
-// Who may send high-definition video. Main looper.
+// Checks whether the client may send HD video. Main thread only.
 namespace velmo_common::utils {
 
-// Whether this computer may: one on the list's "support" always, one on its "unsupport" never, others by the power of
-// their processor. The list is a JSON text: {support, unsupport: [processor's name], frequency_limit: MHz of all
-// cores}. Null stands for the server's list.
+// Returns whether this computer's CPU is good enough for HD video. `machine_list` is a JSON string, or null to use the
+// server's list:
+//
+//   {"support": [CPU name], "unsupport": [CPU name], "frequency_limit": MHz}
+//
+// "support" takes precedence over "unsupport". A CPU in neither list qualifies if the total frequency of its cores
+// reaches "frequency_limit".
 VELMO_EXPORT bool IsMachineSupportVideoHD(const char* machine_list);
+
 VELMO_EXPORT bool IsSupport1080pVideoVipEnhance();
 
-VELMO_EXPORT std::string GetVideoHdSupportedUrl();  // the help page about it
+// Returns the URL of the help page about HD video.
+VELMO_EXPORT std::string GetVideoHdSupportedUrl();
 
 }  // namespace velmo_common::utils

@@ -4,14 +4,17 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
-// The lighter forms of a meeting item. Null writes nothing and answers false.
+// Converts the SDK's meeting list and history entries into maps. If `info` is null, these functions write nothing, and
+// those with a result return false.
 namespace velmo_common::utils {
 
-// An entry of the user's meeting list, its documents included.
+// Writes an entry of the user's meeting list into `item`, including its document summary.
 VELMO_EXPORT bool MakeListMeetingItem(const velmosdk::MeetingListItemInfo* info, Variant& item);
+
+// Writes only the "docs_summary", and only if the meeting has documents.
 VELMO_EXPORT void MakeMeetingListItemDocsSummary(const velmosdk::MeetingListItemInfo* info, Variant& item);
 
-// What it takes to schedule a past meeting again.
+// Writes the settings needed to schedule a past meeting again into `item`.
 VELMO_EXPORT bool MakeHistoryScheduleItem(const velmosdk::HistoryMeetingScheduleInfo* info, Variant& item);
 
 }  // namespace velmo_common::utils

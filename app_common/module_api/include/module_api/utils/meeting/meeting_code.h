@@ -5,34 +5,40 @@
 
 #include "module_api/export.h"
 
-// How a meeting's code, address and subject are shown. `mask_word` is the meeting item's
-// "bit_mask_meeting_info_mask_flag". Main looper.
+// Formats a meeting's code, URL and subject for display. `mask_word` is the meeting item's
+// "bit_mask_meeting_info_mask_flag". Main thread only.
 namespace velmo_common::utils {
 
-// "123456789" gives "123 456 789". Where the meeting hides its code, "12* *** *89". A text that is no meeting code
-// comes back as it is.
+// These split a code into groups: "123456789" becomes "123 456 789", or "12* *** *89" if it is masked. They return
+// `code` unchanged if it is not a valid meeting code.
 VELMO_EXPORT std::string FormatMeetingCode(const std::string& code, const unsigned int& mask_word);
 VELMO_EXPORT std::string FormatMeetingCodeByMask(const std::string& code, const bool& mask);
-VELMO_EXPORT std::string ExtractMeetingCodeDigits(
-    const std::string& text);  // the same from a text with other separators
 
-VELMO_EXPORT std::string FormatMeetingUrl(const std::string& url,
-                                          const unsigned int& mask_word);  // empty when it is hidden
-// `first` and `second` together, where the meeting has the default subject.
+// Removes everything except digits and '*' from `text`, and then splits the code into groups without masking it.
+VELMO_EXPORT std::string ExtractMeetingCodeDigits(const std::string& text);
+
+// Returns `url`, or an empty string if the meeting hides it.
+VELMO_EXPORT std::string FormatMeetingUrl(const std::string& url, const unsigned int& mask_word);
+
+// Returns `first` followed by `second` if the meeting uses the default subject, and otherwise `subject`.
 VELMO_EXPORT std::string FormatMeetingSubject(const std::string& subject, const std::string& first,
                                               const std::string& second, const uint64_t& type_flags);
 
-// ---- For sharing in the messaging apps ----
+// ---- Sharing in the messaging apps ----
 
 VELMO_EXPORT std::string FormatMeetingCodeForParlo(const std::string& code);
 VELMO_EXPORT std::string FormatMeetingCodeForParloSimplifiedChinese(const std::string& code);
-// Takes a code in groups. It gets "-" between them when the apps recognise codes; so does the caller's own text.
+
+// Returns the invitation text for `code`, which must already be split into groups. If the messaging apps recognize
+// meeting codes, also replaces the spaces in `code` itself with "-".
 VELMO_EXPORT std::string FormatShareMeetingCode(std::string& code, const std::string& app_name);
 
-// ---- Rarer ----
+// ---- Helpers ----
 
-// A regular expression for codes of this length, with a group for each group that is shown.
+// Returns a regular expression that matches a code of `length` characters, with one capture for each displayed group.
 VELMO_EXPORT std::string SelectMeetingCodePattern(uint64_t length);
-VELMO_EXPORT bool IsMeetingCodeChar(const char& c);  // a digit, or the '*' of a hidden one
+
+// Returns whether `c` is a digit or the masking character '*'.
+VELMO_EXPORT bool IsMeetingCodeChar(const char& c);
 
 }  // namespace velmo_common::utils

@@ -7,17 +7,18 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
+// Converts the SDK's meeting details into a meeting item, the map that the client's modules pass to each other.
 namespace velmo_common::utils {
 
-// Writes one meeting in full: the map in which it travels between the client's modules. Keys that the meeting has no
-// data for are left as `item` holds them. False for null, and for a notice of conflicting meetings: `item` gains only
-// "meeting_conflict_info" then.
+// Writes all details of a meeting into `item`. Optional keys that the meeting has no data for keep their existing
+// values. Returns false if `info` is null. If `info` reports conflicting meetings, writes only "meeting_conflict_info"
+// and returns false.
 //
-// Most keys are the names of the fields of `info`. "formatted_meeting_code" and "formatted_meeting_url" are ready to be
-// shown, without what the meeting hides.
+// Most keys are named after the fields of `info`. "formatted_meeting_code" and "formatted_meeting_url" are ready for
+// display, and respect the meeting's masking flags.
 VELMO_EXPORT bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
 
-// A meeting for the log: without the secrets that would let a reader of the log in, and without the keys in `others`.
+// Formats a meeting item for the log. Omits passwords and other secrets, and any keys in `others`.
 VELMO_EXPORT std::string MeetingItemForLog(const Variant& item, std::set<std::string> others = {});
 
 }  // namespace velmo_common::utils

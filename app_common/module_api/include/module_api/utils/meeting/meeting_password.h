@@ -5,19 +5,27 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Meeting passwords: four to six digits, or letters too where the server allows them. Main looper.
+// Generates and validates meeting passwords. A password has four to six digits, and may also contain letters if the
+// server allows them. Main thread only.
 namespace velmo_common::utils {
 
-VELMO_EXPORT std::string GenerateMeetingPassword();  // random digits
+// Returns four to six random digits.
+VELMO_EXPORT std::string GenerateMeetingPassword();
 
 namespace meetingpassword {
 
-VELMO_EXPORT bool MeetingPasswordEnLetterSwitch();  // English letters are allowed
+// Returns whether the server allows ASCII letters in passwords.
+VELMO_EXPORT bool MeetingPasswordEnLetterSwitch();
 
-// Regular expressions: of a whole password, and as {pattern: text} of a character that an input field refuses.
+// Returns a regular expression that matches a valid password.
 VELMO_EXPORT std::string GetMeetingPasswordCheckPattern(bool letters_allowed);
+
+// Returns {pattern: string}, where the regular expression matches a character that an input field must reject.
 VELMO_EXPORT Variant GetMeetingPasswordFilterParam(bool letters_allowed);
-VELMO_EXPORT void AddEnPWDConfigToParam(Variant* params);  // adds the latter, by the switch, to a field's parameters
+
+// Sets that "pattern" in an input field's `params`, according to MeetingPasswordEnLetterSwitch(). `params` must not be
+// null.
+VELMO_EXPORT void AddEnPWDConfigToParam(Variant* params);
 
 }  // namespace meetingpassword
 }  // namespace velmo_common::utils

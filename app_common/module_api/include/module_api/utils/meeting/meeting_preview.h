@@ -3,12 +3,15 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// The preview that may stand before a meeting. Main looper.
+// Decides whether to show a preview before joining a meeting. Main thread only.
 namespace velmo_common::utils {
 
 VELMO_EXPORT bool IsMeetingPreviewEnable();
-VELMO_EXPORT bool IsShowMeetingPreview(bool, const Variant&);  // always false: this client shows none
-// Whether the user comes into a webinar as a panelist, by the meeting item.
+
+// Always returns false, because this client shows no preview.
+VELMO_EXPORT bool IsShowMeetingPreview(bool, const Variant&);
+
+// Returns whether the meeting is a webinar that the user joins as a panelist.
 VELMO_EXPORT bool IsWebinarPanelist(const Variant& meeting_item);
 
 }  // namespace velmo_common::utils

@@ -5,18 +5,24 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Tells which role a user has in a meeting. Main looper.
+// Checks which role a user has in a meeting. `meeting_item` and `user` must not be null, unless noted. Main thread
+// only.
 namespace velmo_common::utils {
 
-// ---- Roles. Items and users must be given, but for IsMeetingAppointedHost ----
-
-// The unique ids decide, or the accounts where the item or the caller has no unique id.
+// These compare unique ids if both the item and the user have one. Otherwise they compare app uid and app id.
 VELMO_EXPORT bool IsMeetingHost(const Variant* meeting_item, const Variant* user);
 VELMO_EXPORT bool IsMeetingHost(const Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
                                 const std::string& unique_id);
+
 VELMO_EXPORT bool IsMeetingCreator(const Variant* meeting_item, const Variant* user);
-VELMO_EXPORT bool IsMeetingCreator(const Variant* meeting_item);  // the local user
-VELMO_EXPORT bool IsMeetingCreator();                             // the local user, of the current meeting
+
+// Returns whether the local user created the meeting.
+VELMO_EXPORT bool IsMeetingCreator(const Variant* meeting_item);
+
+// Returns whether the local user created the current meeting.
+VELMO_EXPORT bool IsMeetingCreator();
+
+// Returns false if `meeting_item` is null.
 VELMO_EXPORT bool IsMeetingAppointedHost(const Variant* meeting_item, const std::string& app_uid,
                                          const std::string& app_id);
 

@@ -7,19 +7,24 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_info.h"
 
-// Texts that are made of a meeting's data. Main looper.
+// Builds display strings from a meeting's data. Main thread only.
 namespace velmo_common::utils {
 
-// The creator's nickname of today, else the one that the item keeps. The item must be given.
+// Returns the creator's current nickname, falling back to the one stored in the item. `meeting_item` must not be null.
 VELMO_EXPORT std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item);
-// Tells the former host: {reason: int32, new_host_nickname: text}, which must be given. Empty for other reasons.
+
+// Returns the message for a user who is no longer the host. `data` is {reason: int32, new_host_nickname: string} and
+// must not be null. Returns an empty string unless the reason is 1 or 2.
 VELMO_EXPORT std::string GetHostRevokeWording(const Variant* data);
 
-// How room systems reach the meeting: {mra: text, mra_ics: the same for a calendar entry}; null without entries.
+// Returns instructions for joining from a room system, as {mra: string, mra_ics: string}. "mra_ics" is the version for
+// a calendar entry. Returns null if `entries` is empty.
 VELMO_EXPORT Variant MakeRoomAccessText(const std::vector<velmosdk::RoomAccessEntry>& entries);
-VELMO_EXPORT std::string GetRoomAccessLocationText(const std::string& code);  // empty for an unknown location
 
-// Font sizes of the meeting list, for the whole process.
+// Returns the localized name of a location, or an empty string if `code` is unknown.
+VELMO_EXPORT std::string GetRoomAccessLocationText(const std::string& code);
+
+// These get and set the font sizes of the meeting list, which apply to the whole process.
 VELMO_EXPORT unsigned int GetMeetingListDefaultSubjectFontSize();
 VELMO_EXPORT unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize();
 VELMO_EXPORT void SetMeetingListFontSize(unsigned int subject_size, unsigned int other_size);

@@ -5,16 +5,24 @@
 
 #include "module_api/export.h"
 
-// Times as the meeting list, the history and the meeting files show them: seconds since 1970, in the computer's time
-// zone. Empty for a time that the calendar doesn't have. Main looper.
+// Formats times for the meeting list, the history and the meeting files. `time` is a Unix timestamp in seconds, and is
+// shown in the local time zone. The result is empty if it is out of range. Main thread only.
 namespace velmo_common::utils {
 
-VELMO_EXPORT std::string TimeForBeganTimeFormat(uint64_t time);  // "2024Y03M05D 09:07"; Y, M and D are localized texts
-VELMO_EXPORT std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);    // "03M05D 09:07"
-VELMO_EXPORT std::string TimeStampFormat(uint64_t time);                      // "2024-03-05|09:07:02" in every language
-VELMO_EXPORT std::string TimeForMeetingFiles(uint64_t time, bool with_year);  // "2024/03/05 09:07"
+// Returns a string like "2024Y03M05D 09:07", where Y, M and D are localized suffixes.
+VELMO_EXPORT std::string TimeForBeganTimeFormat(uint64_t time);
 
-// Hours, minutes and seconds. 60 seconds aren't a minute yet, nor 60 minutes an hour.
+// Returns a string like "03M05D 09:07".
+VELMO_EXPORT std::string TimeForBeganTimeFormatWithoutYear(uint64_t time);
+
+// Returns a string like "2024-03-05|09:07:02", regardless of the language.
+VELMO_EXPORT std::string TimeStampFormat(uint64_t time);
+
+// Returns a string like "2024/03/05 09:07", or "03/05 09:07" without the year.
+VELMO_EXPORT std::string TimeForMeetingFiles(uint64_t time, bool with_year);
+
+// Formats a duration with localized units, like "1h1m0s". Exactly 60 seconds or minutes are not carried over to the
+// next unit: 60 gives "60s", and 3600 gives "60m0s".
 VELMO_EXPORT std::string TimeForMeetingDuration(uint64_t seconds);
 
 }  // namespace velmo_common::utils

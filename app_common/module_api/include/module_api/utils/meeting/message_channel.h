@@ -3,7 +3,7 @@
 #include "module_api/export.h"
 #include "velmosdk/types.h"
 
-// How a message channel wants to be opened. Any thread.
+// Interprets the options that say how a message channel is opened. Thread-safe.
 namespace velmo_common::utils {
 
 VELMO_EXPORT bool IsDirectedOpenWebApp(velmosdk::MsgChannelOpenConfigDirectedType type);

@@ -4,15 +4,19 @@
 
 #include "module_api/export.h"
 
-// The one or two characters that stand for a person without a picture. Main looper.
+// Picks the one or two characters that are shown in place of a user's avatar image. Main thread only.
 namespace velmo_common::utils {
 
-// "*" when the nickname has no letter, digit or Chinese character.
+// Uses the new rule if it is enabled and succeeds, and otherwise the old rule. Returns "*" if the nickname has no ASCII
+// letter, digit or Chinese character.
 VELMO_EXPORT std::string GetNicknameAvatar(const std::string& nickname);
 
-// The newer rule alone: the last two Chinese characters, else the last two digits, else the initials of the first two
-// words. False when it finds nothing; `out` is untouched then.
+// Applies only the new rule. Takes the last two Chinese characters if there are any, otherwise the initials of the
+// first two words, and otherwise the last two digits. Returns false and leaves `out` unchanged if there are none of
+// these.
 VELMO_EXPORT bool GetNewNicknameAvatar(const std::string& nickname, std::string* out);
-VELMO_EXPORT bool GetNewNicknameEnglishAvatar(const std::string& nickname, std::string* out);  // the initials only
+
+// Like GetNewNicknameAvatar(), but considers only the initials.
+VELMO_EXPORT bool GetNewNicknameEnglishAvatar(const std::string& nickname, std::string* out);
 
 }  // namespace velmo_common::utils

@@ -4,15 +4,17 @@
 
 #include "module_api/export.h"
 
-// Texts that an organization may word itself. Main looper.
+// UI strings that an organization can customize. Main thread only.
 namespace velmo {
 
-// The option to admit members of the organization only, on the page that books a meeting.
+// These return the title and text of the scheduling option that admits only members of the organization.
 VELMO_EXPORT std::string GetMembershipInternalUserOnlyTitle();
 VELMO_EXPORT std::string GetMembershipInternalUserOnlyText();
 
-// The organization's own text of this name; `def` when it has none.
+// Returns the organization's string for `key`, or `def` if it has none.
 VELMO_EXPORT std::string GetScheduleMeetingEnterpriseConfig(const std::string& key, const std::string& def);
-VELMO_EXPORT bool UseOrganizationConfig();  // the account belongs to an organization that may have such texts
+
+// Returns whether the account belongs to a type of organization that can customize strings.
+VELMO_EXPORT bool UseOrganizationConfig();
 
 }  // namespace velmo

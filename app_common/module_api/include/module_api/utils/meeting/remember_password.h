@@ -6,23 +6,28 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// The join page's offer to remember a meeting's password. It travels in the meeting item as "auto_remember_password".
+// Manages the join page's "remember password" option. Its state is a map stored in the meeting item under
+// "auto_remember_password".
 namespace velmo_common::utils {
 
-// For a meeting from the user's collection: `collected` is its record, `item` gets the offer.
+// Sets the option in `item` from `collected`, the record of a meeting in the user's collection.
 VELMO_EXPORT void MakeCollectMeetingAutoRememberPassword(const Variant& collected, Variant& item);
-// Once the meeting was queried: the offer of `result` takes the place of the item's. Without one the item loses its
-// own.
+
+// Replaces the option in `item` with the one in the `result` of a meeting query. Removes it if `result` has none.
 VELMO_EXPORT void MakeAutoRememberPasswordWhenQueryFinish(const Variant& result, Variant& item);
 
-// Why it can't be remembered; empty when it can. To be shown once: then it is cleaned.
+// Returns the reason why the password cannot be remembered. Returns an empty string if there is no reason or the item's
+// "need_auth" is false.
 VELMO_EXPORT std::string GetAutoRememberPasswordDisableToast(const Variant& meeting_item);
+
+// Clears the reason. Call it after showing the reason, so that it is shown only once.
 VELMO_EXPORT void CleanAutoRememberPasswordDisableToast(Variant& meeting_item);
-// Shows it. False when there is nothing to tell.
+
+// Shows the reason in a toast. Returns false if there is none.
 VELMO_EXPORT bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model,
                                                                const Variant& meeting_item);
 
-// Both change the offer of an item that has one. False for an item without it, and for null.
+// These update the option. They return false if `meeting_item` is null or does not have it.
 VELMO_EXPORT bool UpdateAutoRememberPasswordChecked(Variant* meeting_item, bool checked);
 VELMO_EXPORT bool UpdateAutoRememberPasswordText(Variant* meeting_item, const std::string& password);
 

@@ -6,17 +6,23 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Room on the disk and in the cloud. Main looper.
+// Checks free disk space and formats cloud storage sizes. Main thread only.
 namespace velmo_common::utils {
 
-// Both write into the caller's map, which must be given, the disk that holds the user's application data: its folder as
-// "disk_directory", and in MiB "disk_totalsize" and, free for this user, "disk_size". What isn't known is 0.
+// Describes the disk that holds the user's application data. `info` must not be null. Unknown sizes are 0.
+//   "disk_directory"  The application data folder.
+//   "disk_totalsize"  The size of the disk in MiB.
+//   "disk_size"       The space available to this user in MiB.
 VELMO_EXPORT void GetAppdataDiskSize(Variant* info);
-VELMO_EXPORT void CheckDiskInfo(Variant* info);  // also whether that is more than "disk_threshold": "disk_enough"
 
-// Whether the disk that holds `path` has more than `threshold` MiB free.
+// Like GetAppdataDiskSize(), and also writes the configured "disk_threshold" in MiB and "disk_enough", which is true if
+// the available space exceeds it.
+VELMO_EXPORT void CheckDiskInfo(Variant* info);
+
+// Returns whether the disk that holds `path` has more than `threshold` MiB free.
 VELMO_EXPORT bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold);
 
-VELMO_EXPORT std::string ConvertCloudStorageByteToString(uint64_t bytes, bool unused);  // "1.5MB", "2GB"
+// Formats a size with up to two decimal places, such as "1.5MB" or "2GB".
+VELMO_EXPORT std::string ConvertCloudStorageByteToString(uint64_t bytes, bool unused);
 
 }  // namespace velmo_common::utils

@@ -3,45 +3,52 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// How the user wants meetings recorded in the cloud, and what the running meeting has chosen. Main looper.
+// Reads and writes the user's cloud recording settings, and reads those of the current meeting. Main thread only.
 namespace velmo_common::utils::record {
 
-// Fills the map of a settings page; other members stay. Where the server offers no such settings, the first member is
-// false and the only one.
+// Writes the settings page's values into `record`, keeping its other keys. If the server has disabled these settings,
+// writes only cloud_record_setting_enable, as false. All values are bools unless noted.
 //
-//   cloud_record_setting_enable                    bool
-//   cloud_record_setting_use_new_ui                bool
+//   cloud_record_setting_enable                    The settings are available.
+//   cloud_record_setting_use_new_ui                The page uses the new layout.
 //
-//   cloud_record_fixed_mode_checked                bool: a record from one perspective
-//   cloud_record_fixed_mode_type                   int32: 1 the host designates it, 3 and the layout, 2 neither;
-//                                                  absent when neither 1 nor 3 is on offer
-//   cloud_record_fixed_mode_host_lock_enable       bool: 1 is on offer
-//   cloud_record_fixed_mode_host_layout_enable     bool: 3 is on offer
-//   cloud_record_fixed_mode_pulldown_lock          bool: the type is locked
+//   cloud_record_fixed_mode_checked                Record from a single view.
+//   cloud_record_fixed_mode_type                   An int32. 1: the host picks the view. 3: the host also picks the
+//                                                  layout. 2: neither. Absent if both 1 and 3 are unavailable.
+//   cloud_record_fixed_mode_host_lock_enable       Type 1 is available.
+//   cloud_record_fixed_mode_host_layout_enable     Type 3 is available.
+//   cloud_record_fixed_mode_pulldown_lock          The type cannot be changed.
 //
-//   cloud_record_multi_mode_enable                 bool: the screen and the speaker can have records of their own
-//   cloud_record_multi_mode_shared_screen_checked  bool
-//   cloud_record_multi_mode_speaker_checked        bool
+//   cloud_record_multi_mode_enable                 The screen and the speaker can be recorded separately.
+//   cloud_record_multi_mode_shared_screen_checked  Record the shared screen.
+//   cloud_record_multi_mode_speaker_checked        Record the speaker.
 //
-//   cloud_record_audio_checked                     bool: only the sound is recorded
+//   cloud_record_audio_checked                     Make an audio-only recording.
 //
-// Each of cloud_record_fixed_mode, …_multi_mode and …_audio also has a _lock (bool) and a _lock_alert (string), which
-// tells the user why it is locked.
+// The prefixes cloud_record_fixed_mode, cloud_record_multi_mode and cloud_record_audio each also have a "_lock" key,
+// and a "_lock_alert" string that tells the user why the setting is locked.
 VELMO_EXPORT void GetCloudRecordSetting(Variant& record);
 
-// Keeps what the user changed: the members ..._checked and ..._type that `record` has.
+// Saves the "_checked" and "_type" values that are present in `record`.
 VELMO_EXPORT void SetCloudRecordSetting(const Variant& record);
 
-VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);  // every way to record is locked
+// Returns whether every recording mode in `record` is locked.
+VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);
 
-// ---- Parts of it ----
+// ---- Individual settings ----
 
-VELMO_EXPORT int GetAbilityAutoRecordHostLockValue();  // the type, also when neither 1 nor 3 is on offer
-VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();   // 3 is on offer; the running meeting may decide by itself
+// Returns the fixed-mode type from the server's switches, even if both 1 and 3 are unavailable.
+VELMO_EXPORT int GetAbilityAutoRecordHostLockValue();
 
-// ---- The running meeting ----
+// Returns whether type 3 is available. The current meeting can override the server's switch.
+VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();
 
-VELMO_EXPORT Variant GetCloudRecordInMeetingSetting();    // members of the same map; empty when it has none
-VELMO_EXPORT int GetLookAngleTypeWhenBeginCloudRecord();  // the type; 0 when it has none
+// ---- The current meeting ----
+
+// Returns the meeting's settings, with the same keys as GetCloudRecordSetting(), or an empty map if it has none.
+VELMO_EXPORT Variant GetCloudRecordInMeetingSetting();
+
+// Returns the fixed-mode type with which the recording started, or 0 if there is none.
+VELMO_EXPORT int GetLookAngleTypeWhenBeginCloudRecord();
 
 }  // namespace velmo_common::utils::record

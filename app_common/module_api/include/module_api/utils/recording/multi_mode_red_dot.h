@@ -6,13 +6,17 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/config_services.h"
 
-// The red dot that leads users to separate records of the screen and the speaker. Whoever shows it watches the
-// abilities and tells of their changes. Main looper.
+// Controls the red dot that advertises separate recordings of the screen and the speaker. Main thread only.
 namespace velmo_common::utils::record {
 
+// Returns the abilities that the red dot depends on. The module that shows the dot must observe them.
 VELMO_EXPORT std::vector<velmosdk::AbilityConfigDelegateInfo> GetRedDotRelatedAbilityConfig();
-// One of them has changed. `is_changed`: the red dot with it.
+
+// Call this when one of those abilities changes. Updates the stored state of the red dot, and sets `is_changed` to
+// whether it changed.
 VELMO_EXPORT void HandleRedDotRelatedAbilityConfigChanged(bool& is_changed);
-VELMO_EXPORT void GetRedDotExtraParams(Variant& params);  // sets {record_multi_mode_guide: "1" or "0"}
+
+// Sets "record_multi_mode_guide" in `params` to "1" if the red dot is on, and otherwise to "0".
+VELMO_EXPORT void GetRedDotExtraParams(Variant& params);
 
 }  // namespace velmo_common::utils::record

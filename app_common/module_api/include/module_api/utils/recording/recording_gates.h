@@ -2,47 +2,66 @@
 
 #include "module_api/export.h"
 
-// Which recording features the local user sees and may use, and what runs now. Each call asks anew; what neither the
-// server nor the meeting tells has a default. Main looper.
+// Reports which recording features the local user can see and use, and whether a recording is running. Nothing is
+// cached. Each function has a default for when neither the server nor the meeting sets a value. Main thread only.
 namespace velmo_common::utils::record {
 
-// ---- Running records ----
+// ---- Running recordings ----
 
 VELMO_EXPORT bool IsQuickRecordRunning();
-VELMO_EXPORT void
-ForceClearQuickRecordRunningState();             // the client closes: ends the quick record, forgets transcoding errors
-VELMO_EXPORT bool IsRecordStateStop(int state);  // a "record_state" of the recording model
 
-// ---- May the user record? ----
+// Ends the quick recording and clears the stored transcoding errors. Call it when the client closes.
+VELMO_EXPORT void ForceClearQuickRecordRunningState();
 
-VELMO_EXPORT bool IsRecordVisible();  // records at all, of whatever kind
+// `state` is a "record_state" value from the recording model.
+VELMO_EXPORT bool IsRecordStateStop(int state);
+
+// ---- Permission to record ----
+
+// Returns whether the user can see recordings of any kind, cloud or local.
+VELMO_EXPORT bool IsRecordVisible();
+
 VELMO_EXPORT bool IsLocalRecordEnable();
-VELMO_EXPORT bool IsCloudRecordEnable();  // always true
+
+// Always returns true.
+VELMO_EXPORT bool IsCloudRecordEnable();
+
 VELMO_EXPORT bool GetQuickRecordEnable();
 VELMO_EXPORT bool GetQuickRecordMixGrayEnable();
 VELMO_EXPORT bool GetCloudRecordEntranceSupportCoHost();
 
-// ---- Several records of one meeting: of the screen, of the speaker ----
+// ---- Multi-mode: separate recordings of the screen and the speaker ----
 
-VELMO_EXPORT bool GetCloudRecordMultiModeHitGray();  // the roll-out has reached the user
-VELMO_EXPORT bool GetCloudRecordMultiModeEnable();   // and the user may choose them
+// Returns whether the gradual rollout includes this user.
+VELMO_EXPORT bool GetCloudRecordMultiModeHitGray();
+
+// Returns whether the user can select multi-mode recording.
+VELMO_EXPORT bool GetCloudRecordMultiModeEnable();
+
 VELMO_EXPORT bool IsEnableMultiRecordRestart();
 VELMO_EXPORT bool GetMultiRecordPayGuideNeedShow();
 
-// ---- The list of records, transcripts, files of the user ----
+// ---- Recording list, transcripts and file uploads ----
 
 VELMO_EXPORT bool GetRecordListBatchDeleteEnable();
 VELMO_EXPORT int GetRecordListBatchDeleteUpperLimit();
 VELMO_EXPORT bool GetRecordClipCoverMiddleEnable();
-VELMO_EXPORT bool IsTranscriptEnable(bool in_meeting);  // in the running meeting, which may decide by itself
+
+// If `in_meeting` is true, the current meeting can override the server's switch.
+VELMO_EXPORT bool IsTranscriptEnable(bool in_meeting);
+
 VELMO_EXPORT bool GetUploadFileEntranceIsVisible();
 VELMO_EXPORT bool GetUploadFileEntranceGuideIsVisible();
-VELMO_EXPORT int GetUserSelectFileFeatureLevel();  // 0: off
 
-// ---- Rarer ----
+// Returns 0 if the feature is off.
+VELMO_EXPORT int GetUserSelectFileFeatureLevel();
+
+// ---- Other switches ----
 
 VELMO_EXPORT bool GetLocalRecordNeedMonitorCPU();
 VELMO_EXPORT bool IsCastSupportVoiceAlert();
-VELMO_EXPORT bool IsWebinarAudienceRemoveRecordEnable();  // the user, an attendee, hears of removed records
+
+// Returns whether the user is a webinar attendee who should be notified when a recording is removed.
+VELMO_EXPORT bool IsWebinarAudienceRemoveRecordEnable();
 
 }  // namespace velmo_common::utils::record

@@ -4,9 +4,10 @@
 
 #include "module_api/export.h"
 
+// Reads the Windows clipboard.
 namespace velmo_common::utils::system {
 
-VELMO_EXPORT std::u16string
-GetTextFromClipBoard();  // empty when there is none, or while another program holds the clipboard
+// Returns an empty string if the clipboard holds no text or another program has it open.
+VELMO_EXPORT std::u16string GetTextFromClipBoard();
 
 }  // namespace velmo_common::utils::system

@@ -5,9 +5,10 @@
 
 #include "module_api/export.h"
 
+// Lists the displays that are attached to the computer.
 namespace velmo_common::utils::system {
 
-// The screens that are attached: the name of each monitor by that of the adapter's output, such as "\\.\DISPLAY1".
+// Returns a map from each adapter output, such as "\\.\DISPLAY1", to the name of the monitor that is attached to it.
 VELMO_EXPORT std::map<std::string, std::string> GetScreensInfo();
 
 }  // namespace velmo_common::utils::system

@@ -4,34 +4,40 @@
 
 #include "module_api/export.h"
 
-// The language of the client's texts. Main looper.
+// Reports which language the client's user interface uses. Main thread only.
 namespace velmo_common::utils {
 
-VELMO_EXPORT std::string GetCurrentLanguage();  // "zh-cn" when the client doesn't tell
+// Returns the language reported by the language model, or "zh-cn" if it reports none.
+VELMO_EXPORT std::string GetCurrentLanguage();
 
-// ---- What the user has chosen in the settings ----
+// ---- The language selected in the settings ----
 
-VELMO_EXPORT void GetVersionLanguage(
-    std::string& language);  // "en-us"; when nothing is chosen, `language` stays as it is
+// Sets `language` to the selected language, such as "en-us". Leaves it unchanged if none is selected.
+VELMO_EXPORT void GetVersionLanguage(std::string& language);
 
-VELMO_EXPORT bool IsChineseVersion();  // also when nothing is chosen
+// These test the selected language. If none is selected, it counts as Simplified Chinese.
+VELMO_EXPORT bool IsChineseVersion();
 VELMO_EXPORT bool IsTraditionalChineseVersion();
 VELMO_EXPORT bool IsEnglishVersion();
 VELMO_EXPORT bool IsJapaneseVersion();
 VELMO_EXPORT bool IsKoreanVersion();
 VELMO_EXPORT bool IsMalayuVersion();
 
-VELMO_EXPORT bool IsChineseVersion(const std::string& language);  // also of an empty text
+// These test the given language code. An empty code counts as Simplified Chinese.
+VELMO_EXPORT bool IsChineseVersion(const std::string& language);
 VELMO_EXPORT bool IsTraditionalChineseVersion(const std::string& language);
 VELMO_EXPORT bool IsEnglishVersion(const std::string& language);
 VELMO_EXPORT bool IsJapaneseVersion(const std::string& language);
 VELMO_EXPORT bool IsKoreanVersion(const std::string& language);
 VELMO_EXPORT bool IsMalayuVersion(const std::string& language);
 
-// ---- What the client shares with its installer ----
+// ---- The language shared with the installer ----
 
 namespace system {
-VELMO_EXPORT std::string GetGloabalizationLanguage();  // "zh-cn" when none was chosen
+
+// Returns "zh-cn" if no language has been saved.
+VELMO_EXPORT std::string GetGloabalizationLanguage();
+
 VELMO_EXPORT void SetGloabalizationLanguage(const std::string& language);
 }  // namespace system
 

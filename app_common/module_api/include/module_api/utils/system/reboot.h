@@ -2,9 +2,10 @@
 
 #include "module_api/export.h"
 
+// Restarts the client.
 namespace velmo_common::utils::system {
 
-// Ends the client at once, with the exit code that has it started again.
+// Terminates the process immediately, with the exit code that requests a restart.
 VELMO_EXPORT void Reboot();
 
 }  // namespace velmo_common::utils::system

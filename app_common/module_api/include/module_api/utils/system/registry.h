@@ -5,17 +5,17 @@
 #include "module_api/export.h"
 #include "windows/registry.h"
 
-// What the client keeps in the Windows registry. Failures are only logged.
+// Reads and writes the client's values in the Windows registry. Failures are not reported to the caller.
 namespace velmo_common::utils::system {
 
-// The text of a value in UTF-8; empty when it can't be read.
+// Returns a string value as UTF-8, or an empty string if it cannot be read.
 VELMO_EXPORT std::string GetRegValueByKey(windows::HKEY root, const char16_t* key_path, const char16_t* value_name);
 
-// Whether the client starts with Windows.
+// These get and set whether the client starts with Windows.
 VELMO_EXPORT void GetAutoStartupValue(bool& enabled);
 VELMO_EXPORT void SetAutoStartupValue(bool enable);
 
-// Gives the user the time of installation that is noted for the whole machine.
+// Copies the installation time from the machine's registry key to the current user's.
 VELMO_EXPORT void ResetInstallMark();
 
 }  // namespace velmo_common::utils::system

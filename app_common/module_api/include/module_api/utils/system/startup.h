@@ -7,19 +7,19 @@
 #include "module_api/export.h"
 #include "qzui/runtime.h"
 
-// What the client calls when it starts.
+// Initializes logging and provides the runtimes that the client needs at start-up.
 namespace velmo_common::utils {
 
-// Before anything else logs: opens the client's log in this folder, which is created when it is missing. All levels are
-// written. The sink is only kept, until the next call; the last text is not read.
+// Opens the log in `log_folder`, creating the folder if necessary, and enables levels up to Trace. Call it before
+// anything logs. `sink` is kept alive until the next call but is never invoked. `unused` is ignored.
 VELMO_EXPORT void InitLog(const char* log_folder, std::function<void(std::string, int, const char*)> sink,
                           const char* unused);
 
-// The UI-extension runtime, which takes its assets from the install directory. Never null; the platform destroys it at
-// shutdown. Any thread.
+// Returns the UI extension runtime, which loads its assets from the installation folder. Never returns null. The
+// platform destroys it at shutdown. Thread-safe.
 VELMO_EXPORT qzui::ext::QZModuleRuntime* GetAppQZModuleRuntime();
 
-// The application's module runtime, null when there is none.
+// Returns the application's module runtime, or null if there is none.
 VELMO_EXPORT framework::module::IModuleRuntime* GetAppModuleRuntime();
 
 }  // namespace velmo_common::utils

@@ -5,6 +5,7 @@
 
 #include "module_api/export.h"
 
+// Reports the product's version and compares version numbers.
 namespace velmo_common::utils {
 
 namespace version {
@@ -16,25 +17,37 @@ enum class CompareResult : int {
   kNotComparable = 2,
 };
 
-// Compares versions of four numbers, such as "5.2.3.10" and "5.2.3.4". Others are not comparable.
+// Compares two four-part versions, such as "5.2.3.10" and "5.2.3.4". Returns kHigher if `a` is newer, and
+// kNotComparable if either does not have four parts or a non-numeric part comes before the first difference.
 VELMO_EXPORT CompareResult CompareVersion(const std::string& a, const std::string& b);
 
-VELMO_EXPORT std::string GetShowProductVersion();  // for the user: "5.2.3(410)"
-VELMO_EXPORT std::string GetBundleShortVersion();  // "5.2.3"
-VELMO_EXPORT int64_t GetAppVersionCode();          // 0
+// Returns the version to show to the user, for example "5.2.3(410)".
+VELMO_EXPORT std::string GetShowProductVersion();
 
-// The company that signs the client's files, in its older and in its present spelling.
+// Returns the first three parts of the version, for example "5.2.3".
+VELMO_EXPORT std::string GetBundleShortVersion();
+
+// Always returns 0.
+VELMO_EXPORT int64_t GetAppVersionCode();
+
+// These return the old and the current name of the company that signs the client's files.
 VELMO_EXPORT std::string KavrelSignature();
 VELMO_EXPORT std::string KavrelSignatureNew();
 
-VELMO_EXPORT bool CheckUpgradeEnable();            // false
-VELMO_EXPORT std::string GetDeviceManufacturer();  // ""
+// Always returns false.
+VELMO_EXPORT bool CheckUpgradeEnable();
+
+// Always returns an empty string.
+VELMO_EXPORT std::string GetDeviceManufacturer();
 
 }  // namespace version
 
 namespace meeting_info {
-VELMO_EXPORT std::string
-GetProductVersion();  // "5.2.3.410", of the running program's file; empty when it has none. Any thread
-}
+
+// Returns the file version of the running executable, for example "5.2.3.410", or an empty string if it has none.
+// Thread-safe.
+VELMO_EXPORT std::string GetProductVersion();
+
+}  // namespace meeting_info
 
 }  // namespace velmo_common::utils

@@ -5,24 +5,33 @@
 
 #include "module_api/export.h"
 
+// Converts between numbers and decimal strings.
 namespace velmo_common::utils {
 
-// Decimal texts, filled up to `width` with '0' in front, also of a sign, and never cut. Width 0: the plain number.
+// These pad the number with leading zeros to `width` characters, and never truncate it. The zeros go before the sign:
+// -5 with width 3 becomes "0-5".
 VELMO_EXPORT std::string NumberToString(int value, int width);
 VELMO_EXPORT std::string FormatIntegerZeroPadded(unsigned int value, int width);
 VELMO_EXPORT std::string FormatIntegerZeroPadded(int64_t value, int width);
-VELMO_EXPORT std::string ToPaddedString(bool value, int width);  // of "1" or "0"
 
-// The number at the start of the text, behind blanks; 0 when there is none.
+// Pads "1" or "0" in the same way.
+VELMO_EXPORT std::string ToPaddedString(bool value, int width);
+
+// Parses the number at the start of `text`, after any whitespace. Returns 0 if there is none.
 VELMO_EXPORT int StringToInt32(const std::string& text);
 
-// For numbers from outside: 0 for a text that isn't one as a whole, or is too large. A fraction is cut off; a negative
-// number wraps.
+// These parse untrusted input. They return 0 if `text` fails IsDecimalNumberString() or the value is too large. A
+// fraction is truncated, and a negative number wraps around.
 VELMO_EXPORT unsigned int StringToInt(const std::string& text);
 VELMO_EXPORT uint64_t StringToUint64(const std::string& text);
-VELMO_EXPORT bool IsDecimalNumberString(const std::string& text);  // digits, at most one '.', and a '-' only in front
 
-VELMO_EXPORT std::string FloatToFixedString(float value, int precision);  // 0: as many digits as it needs, at most six
-VELMO_EXPORT std::string RemoveInvalidDecimals(std::string number);       // "12.50" gives "12.5", "12.00" gives "12"
+// Returns whether `text` is non-empty and has only digits, at most one '.', and an optional leading '-'.
+VELMO_EXPORT bool IsDecimalNumberString(const std::string& text);
+
+// Formats `value` with `precision` decimal places. If `precision` is 0, uses up to six significant digits instead.
+VELMO_EXPORT std::string FloatToFixedString(float value, int precision);
+
+// Removes trailing zeros from the fraction: "12.50" becomes "12.5", and "12.00" becomes "12".
+VELMO_EXPORT std::string RemoveInvalidDecimals(std::string number);
 
 }  // namespace velmo_common::utils

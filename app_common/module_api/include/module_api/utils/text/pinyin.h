@@ -6,25 +6,31 @@
 
 #include "module_api/export.h"
 
-// Mandarin readings of Chinese characters, by which names are sorted and searched. Any thread.
+// Looks up the Mandarin readings (pinyin) of Chinese characters, for sorting and searching names. Thread-safe.
 namespace velmo_common::utils {
 
-// "中国 a" gives "zhongguo a". Characters with several readings take the first, or else the second one.
+// Replaces each Chinese character with its reading: "中国 a" becomes "zhongguo a". For a character with several
+// readings, uses the first if `first_reading` is true, and otherwise the second.
 VELMO_EXPORT std::string ConvertChineseToPinyin(const std::string& text, bool first_reading);
 
 struct PinyinEntry {
-  bool found;                           // the character is one of U+4E00 to U+9FA5, even when no reading of it is known
-  std::vector<std::string> candidates;  // the most customary reading first; one "" when none is known
+  // True if the character is in U+4E00 to U+9FA5, even if it has no known reading.
+  bool found;
+
+  // The readings, most common first. Holds one empty string if the character has no known reading.
+  std::vector<std::string> candidates;
 };
 
-// One entry for each UTF-16 unit of the text. Other characters have one candidate: themselves, or the placeholder when
-// it is used. Of two units that make one character the second has no candidate. With tones "lu:4", without "lu:".
-// Keep the answer in a variable before a range-based for walks through it.
+// Returns one entry per UTF-16 code unit of `text`. Never returns null. A non-Chinese character has a single candidate:
+// `placeholder` if `use_placeholder` is true, and otherwise the character itself. The second half of a surrogate pair
+// has no candidates. `keep_tone` keeps the tone digit: "lu:4" instead of "lu:".
+//
+// Store the result in a variable before iterating over it. A range-based for loop does not keep the temporary alive.
 VELMO_EXPORT std::unique_ptr<std::vector<PinyinEntry>> GetPinyinCandidates(const std::string& text, bool keep_tone,
                                                                            bool use_placeholder,
                                                                            const std::string& placeholder);
 
-VELMO_EXPORT std::unique_ptr<std::vector<std::string>> GetPinyinOfChar(char16_t unit,
-                                                                       bool keep_tone);  // empty when not found
+// Returns the readings of one character, or an empty vector if it is outside U+4E00 to U+9FA5. Never returns null.
+VELMO_EXPORT std::unique_ptr<std::vector<std::string>> GetPinyinOfChar(char16_t unit, bool keep_tone);
 
 }  // namespace velmo_common::utils

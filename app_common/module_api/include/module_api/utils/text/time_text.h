@@ -6,12 +6,17 @@
 
 #include "module_api/export.h"
 
+// Formats dates, times and time zone offsets.
 namespace velmo_common::utils {
 
-VELMO_EXPORT std::string TimeStringFromMsec(uint64_t msec);  // "2025-03-09 08:05:00", in the computer's time zone
-VELMO_EXPORT std::string TimeStringFromTimeZoneOffset(int64_t offset_seconds);  // "+08:00"
+// Formats a Unix timestamp in the local time zone, for example "2025-03-09 08:05:00".
+VELMO_EXPORT std::string TimeStringFromMsec(uint64_t msec);
 
-// One field of a time that util::time::MakeTime made, with two digits.
+// Formats an offset from UTC, for example "+08:00".
+VELMO_EXPORT std::string TimeStringFromTimeZoneOffset(int64_t offset_seconds);
+
+// These format one field of `time` as two digits. `time` must come from util::time::MakeTime(), whose months start at
+// 1.
 VELMO_EXPORT std::string MonthString(std::tm time);
 VELMO_EXPORT std::string DayString(std::tm time);
 VELMO_EXPORT std::string HourString(std::tm time);

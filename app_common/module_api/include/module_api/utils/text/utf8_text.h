@@ -4,17 +4,23 @@
 
 #include "module_api/export.h"
 
-// Counting and cutting UTF-8 texts, never inside a character. Sizes, limits and positions are bytes.
+// Measures and truncates UTF-8 strings without splitting a character. Limits and positions are in bytes.
 
-VELMO_EXPORT unsigned int GetUtf8Length(const std::string& text);  // characters, up to the first NUL
-// Half-width places: a letter takes 1, a Chinese character 2.
+// Returns the number of characters before the first NUL.
+VELMO_EXPORT unsigned int GetUtf8Length(const std::string& text);
+
+// Returns the display width, counting an ASCII character as 1 and a Chinese character as 2.
 VELMO_EXPORT unsigned int GetChineseStringCount(const std::string& text);
 
-// The first end of a character at or behind `limit`, at most the text's size.
+// Returns the first character boundary at or after `limit`, or the size of `text` if that is smaller.
 VELMO_EXPORT unsigned int GetStringCutPosition(const std::string& text, unsigned int limit);
-VELMO_EXPORT unsigned int GetStringCharCount(const std::string& text, unsigned int n);  // the same for 2 * n
 
-// The text itself when it has no more than `limit`; else its start, or its start and its end, with the ellipsis, which
-// may be null.
+// Returns GetStringCutPosition(text, 2 * n).
+VELMO_EXPORT unsigned int GetStringCharCount(const std::string& text, unsigned int n);
+
+// Truncates `text` at GetStringCutPosition(text, limit) and appends `ellipsis`, which may be null. Returns `text`
+// unchanged if there is nothing to remove.
 VELMO_EXPORT std::string EllipsizeString(const std::string& text, unsigned int limit, const char* ellipsis);
+
+// Like EllipsizeString(), but keeps the start and the end and puts `ellipsis` between them.
 VELMO_EXPORT std::string EllipsizeStringMiddle(const std::string& text, unsigned int limit, const char* ellipsis);

@@ -4,12 +4,15 @@
 
 #include "module_api/export.h"
 
-// The page where users prove that they are human. Main looper.
+// Builds the URL of the CAPTCHA page. Main thread only.
 namespace velmo_common::utils::captcha {
 
 VELMO_EXPORT std::string GetCaptchaUrl();
-VELMO_EXPORT std::string GetCaptchaUrlWithAppid(
-    const std::string& json);                               // {appid: text}: for the captcha of that application
-VELMO_EXPORT void SetCaptchaPath(const std::string& path);  // on the web host; a path of no use changes nothing
+
+// Like GetCaptchaUrl(), but adds the application id from `json`, which has the form {"appid": string}.
+VELMO_EXPORT std::string GetCaptchaUrlWithAppid(const std::string& json);
+
+// Sets the page's path on the web host. Ignores a path that is invalid or does not start with "/".
+VELMO_EXPORT void SetCaptchaPath(const std::string& path);
 
 }  // namespace velmo_common::utils::captcha

@@ -4,33 +4,43 @@
 
 #include "module_api/export.h"
 
-// Addresses that are built from those of web_urls.h. Main looper.
+// URLs that are built from the hosts, paths and URLs in web_urls.h. Main thread only.
 namespace velmo_common::utils::web {
 
-// ---- Into the system's browser, logged in ----
+// ---- Opening a page in the system browser with the user logged in ----
 
-// The address of the login page `url`, which leads on to the page `redirect_url` with a ticket of the user. Both must
-// lie on the service's hosts, the login page under https; else, or without a ticket, the answer is the page's plain
-// address.
+// Returns the login page `url` with parameters that log the user in with a ticket and then redirect to `redirect_url`,
+// which must be URL-encoded:
 //
 //   Generate2ExternalBrowserUrlByToken(GetUserCenterMiddleLoginUrl(), util::crypto::RawUrlEncode(page))
+//
+// Both URLs must pass MayGetTicket(), and `url` must use https. If they do not, or no ticket is available, returns the
+// decoded `redirect_url`.
 VELMO_EXPORT std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url);
+
+// Like the function above, but requests a ticket of the given type, such as "W9".
 VELMO_EXPORT std::string Generate2ExternalBrowserUrlByTokenType(const std::string& url, const std::string& redirect_url,
-                                                                const std::string& ticket_type);  // "W9" ...
-VELMO_EXPORT std::string Generate2ExternalBrowserUrlByToken(
-    const std::string& url, const std::string& redirect_url,
-    const std::string& ticket);  // one that the caller has; may be empty
+                                                                const std::string& ticket_type);
+
+// Like the functions above, but uses the caller's ticket. If `ticket` is empty, returns the decoded `redirect_url`.
+VELMO_EXPORT std::string Generate2ExternalBrowserUrlByToken(const std::string& url, const std::string& redirect_url,
+                                                            const std::string& ticket);
+
 VELMO_EXPORT std::string GetUserCenterMiddleLoginUrl();
 
-// ---- The account ----
+// ---- Account ----
 
 VELMO_EXPORT std::string GetRegisterUrl();
 VELMO_EXPORT std::string GetResetPasswordUrl();
 VELMO_EXPORT std::string GetResetPasswordByEmailUrl();
-VELMO_EXPORT std::string GetProfileAvatarClipperURL(std::string url);  // for the picture at `url`
-VELMO_EXPORT std::string GetPrivateTeamlyQrUrl();                      // where the messaging app logs in by QR code
 
-// ---- Buying ----
+// Returns the URL of the page that crops the image at `url`.
+VELMO_EXPORT std::string GetProfileAvatarClipperURL(std::string url);
+
+// Returns the URL for logging in with a QR code from the messaging app.
+VELMO_EXPORT std::string GetPrivateTeamlyQrUrl();
+
+// ---- Purchases ----
 
 VELMO_EXPORT std::string GetPremiumProductBuyUrl(bool renew, bool overdue);
 VELMO_EXPORT std::string GetExchangeCenterUrl();
@@ -41,8 +51,10 @@ VELMO_EXPORT std::string GetOrderDetailUrl(const std::string& tid);
 
 VELMO_EXPORT std::string GetSchedulePageUrl();
 VELMO_EXPORT std::string GetWebinarQueryGuestUrl();
-VELMO_EXPORT std::string GetActivitySpaceUrl(const std::string& host_id,
-                                             const std::string& from);  // without a host: of all
+
+// If `host_id` is empty, the page shows the activities of all hosts.
+VELMO_EXPORT std::string GetActivitySpaceUrl(const std::string& host_id, const std::string& from);
+
 VELMO_EXPORT std::string GetUserCenterRecordStorageUrl();
 
 // ---- Policies ----
@@ -53,7 +65,7 @@ VELMO_EXPORT std::string GetPrivacyPersonalInfoCollectionUrl();
 VELMO_EXPORT std::string GetJapaneseOverseasPrivatePolicyUrl();
 VELMO_EXPORT std::string GetJapaneseOverseasSoftWareServiceUrl();
 
-// ---- Others ----
+// ---- Other pages ----
 
 VELMO_EXPORT std::string GetOfficalWebSiteUrl();
 VELMO_EXPORT std::string GetRoomoraCastCodeToQrCodeUrl();

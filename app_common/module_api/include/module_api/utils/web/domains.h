@@ -5,27 +5,37 @@
 
 #include "module_api/export.h"
 
-// Which addresses belong to the service: its pages get the user's identity and login tickets. Main looper.
+// Decides which URLs belong to the service. Only those pages may receive the user's identity and login tickets. Main
+// thread only.
 namespace velmo_common::utils::web {
 
-// Whether an http or https address lies on one of the service's own web hosts. Give it what will be opened, decoded.
+// Returns whether `url` is an http or https URL on one of the service's own hosts. Pass the decoded URL that will
+// actually be opened.
 VELMO_EXPORT bool IsVelmoUrl(const std::string& url);
-// The same of a parsed address's host; a port or a path may follow it.
+
+// Returns whether `host` is one of the service's own hosts. A port or a path may follow the host. This does not check
+// the scheme, so prefer IsVelmoUrl() if you have the whole URL.
 VELMO_EXPORT bool IsVelmoDomain(const std::string& host);
-// Whether this page may get a login ticket: it lies on such a host, or on the one that the client has chosen.
+
+// Returns whether the page may receive a login ticket: it passes IsVelmoUrl() or is on the host set with SetWebHost().
+// Accepts both http and https.
 VELMO_EXPORT bool MayGetTicket(const std::string& url);
 
-// ---- What the web view starts with ----
+// ---- Web view defaults ----
 
-VELMO_EXPORT const std::vector<std::string>&
-GetDefaultSkipSecurityCheckHostList();  // regular expressions of hosts that it trusts
-VELMO_EXPORT const std::vector<std::string>&
-GetDefaultThirdAppUrlSchemeList();  // "tel:" ...: these open other applications
+// Returns regular expressions for the hosts that the web view trusts.
+VELMO_EXPORT const std::vector<std::string>& GetDefaultSkipSecurityCheckHostList();
 
-// ---- Forms of an address ----
+// Returns the URL prefixes that open other applications, such as "tel:".
+VELMO_EXPORT const std::vector<std::string>& GetDefaultThirdAppUrlSchemeList();
 
-// A path behind that of the region that the user's language stands for: "/sg" or "/hk"; else the path itself.
+// ---- URL rewriting ----
+
+// Prefixes the path `url` with "/sg" if the user's language is Simplified Chinese, or "/hk" if it is Traditional
+// Chinese. Otherwise returns it unchanged.
 VELMO_EXPORT std::string PreHandleUrl(std::string url);
-VELMO_EXPORT std::string ReplaceUrlDomain(const std::string& url);  // for the system's browser; the domain stays today
+
+// Returns the URL to use in the system browser. Currently returns `url` unchanged.
+VELMO_EXPORT std::string ReplaceUrlDomain(const std::string& url);
 
 }  // namespace velmo_common::utils::web

@@ -5,14 +5,17 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// What an http or https address says about how it wants to be opened. The functions add to the map `style`, and answer
-// false when the address says nothing. Main looper.
+// Reads the query parameters with which an http or https URL specifies how it should be opened. Both functions add
+// entries to the map `style`, and return false if the URL has no such parameter. Main thread only.
 namespace velmo {
 
-// "is_support_set_open_in_app_state": the page chooses; "open_in_app_state": the client's web view, else the browser.
+// Reads "wv_navigate_style" and sets two booleans:
+//   "is_support_set_open_in_app_state"  The URL overrides the caller's choice of where to open it.
+//   "open_in_app_state"                 Use the client's web view rather than the system browser.
 VELMO_EXPORT bool ParseNavigateStyleFromUrl(const std::string& url, Variant* style);
-// "is_need_login_state": the page needs the user's login; "is_open_by_browser". True, with nothing added, also for a
-// text that is no address.
+
+// Reads "vel_wv_setting" and sets the booleans "is_need_login_state" and "is_open_by_browser". Returns false if the
+// value is 0. Returns true without setting anything if `url` starts with "http" but cannot be parsed.
 VELMO_EXPORT bool ParseUIStyleOfWVSetting(const std::string& url, Variant* style);
 
 }  // namespace velmo

@@ -3,12 +3,13 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
+// Runs network diagnostics at the request of the international edition's server. Main thread only.
 namespace velmo_common::utils::overseas {
 
-// Probes the client's way to an address when the server of the international edition asks for it, and not again before
-// the task's interval has passed. Main looper.
+// Starts probing the route to a target address, unless the previous probe was less than `task_time_limit` seconds ago.
+// The limit defaults to one day. `task` holds a JSON string:
 //
-// `task` is a JSON text: {target_address: text, is_report: bool, task_time_limit: seconds, else a day}.
+//   {"target_address": string, "is_report": bool, "task_time_limit": int}
 VELMO_EXPORT void OverseasNetworkDetect(const Variant* task);
 
 }  // namespace velmo_common::utils::overseas

@@ -9,52 +9,59 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Web pages, in the client's own web view or in the system's browser. Main looper.
+// Opens web pages in the client's web view or in the system browser. Main thread only.
 namespace velmo {
 
 struct NavigateParams {
   enum OpenMethod : int32_t {
     kPush = 0,
-    kPushOver = 1,  // over the page `navigation_scheme`
+    kPushOver = 1,  // Opens on top of the page `navigation_scheme`.
     kPushInstance = 2,
-    kPushModal = 3,  // over the page `navigation_scheme`, which waits for it
+    kPushModal = 3,  // Opens as a modal child of the page `navigation_scheme`.
     kPushModalInstance = 4,
-    kPushAlone = 5,  // closes all others
+    kPushAlone = 5,  // Closes all other pages.
     kOpenByRouter = 6,
   };
   enum CloseMethod : int32_t {
-    kCloseAll = 0,  // every instance of the page
+    kCloseAll = 0,  // Closes every instance of the page.
     kCloseInstance = 1,
-    kCloseTop = 2,  // whichever page it is
+    kCloseTop = 2,  // Closes the top page, whichever it is.
     kCloseStack = 3,
-    kCloseAbove = 4,  // what lies above the page
+    kCloseAbove = 4,  // Closes the pages above the page.
     kCloseByRouter = 5,
   };
 
-  bool add_new_task_flag = false;                                    // handed on to the page
-  framework::PageStack page_stack = framework::PageStack::kDefault;  // for opening only
-  int32_t action_flag = 1;                                           // handed on to the router
+  bool add_new_task_flag = false;                                    // Passed to the page.
+  framework::PageStack page_stack = framework::PageStack::kDefault;  // Used only for opening.
+  int32_t action_flag = 1;                                           // Passed to the router.
   int32_t open_method = kPush;
   int32_t close_method = kCloseAll;
-  std::string scheme;             // the page that shows the address; empty: the web view
-  std::string navigation_scheme;  // the page below; empty: the top one
-  std::string instance_id;        // set: opens just this instance, modal unless the method is kPush, and closes it
+
+  // The page that displays the URL. If empty, the web view is used.
+  std::string scheme;
+
+  // The parent page. If empty, the top page is used.
+  std::string navigation_scheme;
+
+  // If set, only this instance of the page is opened or closed. It opens as a modal page unless `open_method` is kPush.
+  std::string instance_id;
 };
 
-// Opens the page inside the client or in the browser. `inside` is the caller's wish, and the address may say otherwise:
-// navigation_style.h. `parameters` go to the page inside the client. An address of the service is opened with the
-// client's language added, as "app_lang".
-//
-// The future is that of the page's result. It never completes when the browser opened the page or nothing was opened,
-// which the log tells; it may be dropped.
+// Opens `url` inside the client if `inside` is true, and otherwise in the system browser:
 //
 //   OpenWebPage(url, context(), true);
+//
+// The URL can override `inside`; see navigation_style.h. `parameters` are passed to a page that opens inside the
+// client. The service's own URLs get the client's language added as "app_lang".
+//
+// Returns a future for the page's result, which the caller may discard. It never completes if the page opens in the
+// browser or fails to open. Failures are logged.
 VELMO_EXPORT base::threading::Future<Variant> OpenWebPage(const std::string& url,
                                                           std::shared_ptr<const framework::Context> context,
                                                           bool inside, const Variant* parameters = nullptr,
                                                           NavigateParams&& options = {});
 
-// Closes pages of the window that were opened so.
+// Closes pages that OpenWebPage() opened in the context's window.
 VELMO_EXPORT void CloseWebPage(std::shared_ptr<const framework::Context> context, NavigateParams&& options);
 
 }  // namespace velmo

@@ -5,17 +5,24 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// The international edition has web hosts, agreements and login pages of its own. Main looper.
+// The web hosts, agreements and login pages of the international edition. Main thread only.
 namespace velmo_common::utils::overseas {
 
-VELMO_EXPORT std::string GetOverseasWebUrl();          // of its web pages: the test environment has others
-VELMO_EXPORT std::string GetOverseasReleaseWebHost();  // a host alone
-VELMO_EXPORT std::string GetOverseasTestWebHost();     // a host alone
-VELMO_EXPORT std::string GetOverseasDebugCgiServer();
-VELMO_EXPORT std::string GetPstnListWebUrl(const Variant* unused);  // the numbers to dial in; in every environment
+// Returns the base URL of the web pages for the current environment, test or release.
+VELMO_EXPORT std::string GetOverseasWebUrl();
 
-// ---- Pages that its account module knows ----
-// It gets `parameters` as they are; null: none. Empty when it knows no address.
+// These return a host name without a scheme.
+VELMO_EXPORT std::string GetOverseasReleaseWebHost();
+VELMO_EXPORT std::string GetOverseasTestWebHost();
+
+VELMO_EXPORT std::string GetOverseasDebugCgiServer();
+
+// Returns the URL of the list of dial-in numbers. It is on the release host in every environment.
+VELMO_EXPORT std::string GetPstnListWebUrl(const Variant* unused);
+
+// ---- URLs from the overseas account model ----
+
+// These pass `parameters`, which may be null, to the model. They return an empty string if the call fails.
 
 VELMO_EXPORT std::string GetAppleLoginWebUrl(const Variant* parameters);
 VELMO_EXPORT std::string GetGoogleLoginWebUrl(const Variant* parameters);
@@ -28,8 +35,11 @@ VELMO_EXPORT std::string GetPCOverseasWebRegisterAgreementUrl(const Variant* par
 // ---- Agreements ----
 
 VELMO_EXPORT void ReportPolicyUpdate(const std::string& type);
-VELMO_EXPORT bool needCheckPolicyUpdate();  // always false
-// A text of the pages' own, kept until the process ends.
+
+// Always returns false.
+VELMO_EXPORT bool needCheckPolicyUpdate();
+
+// These get and set an opaque session string for the agreement pages. It is kept until the process ends.
 VELMO_EXPORT std::string GetAgreementSession();
 VELMO_EXPORT void SetAgreementSession(const std::string& session);
 

@@ -7,19 +7,21 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Leads visitors of the international edition towards an account. Main looper.
+// Prompts visitors of the international edition to register an account. Main thread only.
 namespace velmo_common::utils::overseas {
 
-// Shows an alert of the view model with the server's texts:
-//   {title: text, content: text, buttons: [{text: text, url: text}, {text: text}]}
-// The first button is the positive one. `pressed` hears of every button (UIViewModel::AlertButton), and always gets the
-// address of the first. `source` tells the reports where the visitor is: {pageFrom: text, mod: text}; null:
-// unknown. False when the text is no JSON; then there is no alert.
+// Shows an alert on `view_model`, as described by the server's `json`:
+//
+//   {"title": string, "content": string, "buttons": [{"text": string, "url": string}, {"text": string}]}
+//
+// The first button is the positive one. `pressed` is called for any button, with its UIViewModel::AlertButton value and
+// the first button's URL. `source` gives the visitor's location for analytics as {"pageFrom": string, "mod": string},
+// and may be null. Returns false and shows nothing if `json` is invalid or `view_model` is null.
 VELMO_EXPORT bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
                                          std::function<void(int button, const std::string& url)>&& pressed,
                                          const Variant* source);
 
-// Reports what a visitor did with a guide.
+// Reports the visitor's action on the alert to analytics.
 VELMO_EXPORT void reportGuideAlert(const std::string& page_from, const std::string& mod, const std::string& button,
                                    const std::string& action);
 

@@ -4,16 +4,17 @@
 
 #include "module_api/export.h"
 
-// The content of a text watermark travels encrypted and signed, with a key that all who write or read it share.
+// Encrypts and signs the content of text watermarks, with a key that all senders and receivers share.
 namespace velmo_common::utils::watermark {
 
-// At start-up, before any other thread is at work: 32 characters. There is no default.
+// Sets the 32-character key. There is no default. Call it at start-up, before other threads use these functions.
 VELMO_EXPORT void SetTextWaterMarkKey(const std::string& key);
 
-// Replaces the plain text by its encrypted form and hands out the signature. An empty text stays as it is. Without a
-// usable key both are empty, so that no plain text goes out.
+// Encrypts `content` in place and sets `signature`. Does nothing if `content` is empty. If there is no valid key,
+// clears both so that the plain text is never sent.
 VELMO_EXPORT void EncryptTextWaterMarkContent(std::string& content, std::string& signature);
-// The plain text; empty when the signature doesn't fit or the key is another.
+
+// Returns the plain text, or an empty string if the signature does not match or the key is wrong.
 VELMO_EXPORT std::string DecryptTextWaterMarkContent(const std::string& content, const std::string& signature);
 
 }  // namespace velmo_common::utils::watermark

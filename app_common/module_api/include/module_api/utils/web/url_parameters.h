@@ -4,20 +4,26 @@
 
 #include "module_api/export.h"
 
-// What the service's pages learn from their address about the client that opens them. Main looper.
+// Builds the query parameters that describe the client to the service's web pages. Main thread only.
 namespace velmo_common::utils::web {
 
-// Adds version, system, device, account and language.
+// Appends parameters for the client version, operating system, device, account and language.
 VELMO_EXPORT void AddCommonParam(std::string& url);
 
-VELMO_EXPORT std::string GetWebLanguage();  // the user's language as the pages name it: "zh-CN", "en" ...
-// From the client's own name for a language, such as "en-us". An unknown one counts as Chinese.
+// Returns the user's language as a web language code, such as "zh-CN" or "en".
+VELMO_EXPORT std::string GetWebLanguage();
+
+// Converts a client language code, such as "en-us", to a web language code. Returns "zh-CN" for an unknown code.
 VELMO_EXPORT std::string ConvertToWebLanguage(std::string language);
-VELMO_EXPORT std::string GetLanguageParam();  // for the pages that know Chinese and English only: "?lang=en" or nothing
 
-VELMO_EXPORT std::string GetNetworkTypeStrById(int id);  // "wifi", "5G" ...; empty when unknown
+// Returns "?lang=en" if the user's language is English, and otherwise an empty string. Use it for pages that support
+// only Chinese and English.
+VELMO_EXPORT std::string GetLanguageParam();
 
-// The address as it may stand in the log: up to its query or "#" part, which can hold the user's login ticket.
+// Returns the name of a network type, such as "wifi" or "5G", or an empty string if `id` is not recognized.
+VELMO_EXPORT std::string GetNetworkTypeStrById(int id);
+
+// Returns `url` up to the first "?", "#" or "%". Use it for logging, because the rest may contain a login ticket.
 VELMO_EXPORT std::string WithoutQuery(const std::string& url);
 
 }  // namespace velmo_common::utils::web

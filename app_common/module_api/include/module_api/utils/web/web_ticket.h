@@ -4,11 +4,13 @@
 
 #include "module_api/export.h"
 
-// The login ticket that a page asks for in its address. Main looper.
+// Reads which type of login ticket a page requests in its URL. Main thread only.
 namespace velmo {
 
-// "W9", "W10", "W14", or "NULL" for none. Empty when the page doesn't say, and for pages outside the service.
+// Returns "W9", "W10", "W14", or "NULL" if the page wants no ticket. Returns an empty string if the URL specifies no
+// valid type, does not use https, or is not on one of the service's hosts.
 VELMO_EXPORT std::string ParseWebTicketTypeFromUrl(const std::string& url);
+
 VELMO_EXPORT bool IsWebTicketNull(const std::string& ticket_type);
 
 }  // namespace velmo

@@ -2,10 +2,13 @@
 
 #include "module_api/export.h"
 
-// The server tells where its web pages live. Between these two calls every word of it reaches web_urls.h. Main looper.
+// Keeps the URLs in web_urls.h up to date with the server's configuration. Main thread only.
 namespace velmo_common::utils::web {
 
+// Starts applying configuration updates. Does nothing if already started.
 VELMO_EXPORT void InitWebUrlConfig();
-VELMO_EXPORT void UnInitWebUrlConfig();  // the addresses stay as they are
+
+// Stops applying updates. The URLs keep their current values.
+VELMO_EXPORT void UnInitWebUrlConfig();
 
 }  // namespace velmo_common::utils::web

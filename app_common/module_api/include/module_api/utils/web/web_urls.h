@@ -4,30 +4,34 @@
 
 #include "module_api/export.h"
 
-// Addresses of the service's web pages and server endpoints. Each has a default, until the server's configuration or
-// the client sets another. A setter that can't use what it is given keeps what it had; the log tells why. Main looper.
+// The URLs of the service's web pages and server endpoints. Each has a default, which the server's configuration or the
+// client can replace. Setters log and ignore invalid values. Main thread only.
 //
-// Where a setter stands alone, derived_urls.h answers the address that is built on it.
+// If a setter has no getter here, look in derived_urls.h for the URL that is built from its value.
 namespace velmo_common::utils::web {
 
-// ---- Any address ----
+// ---- Any URL ----
 
-VELMO_EXPORT bool IsUrlValid(const std::string& url);          // a complete http or https address
-VELMO_EXPORT bool IsUrlValidInternal(const std::string& url);  // the same
-// The address on the host that the client has chosen; itself when none is, or when it isn't http or https.
+// Both return whether `url` is a complete http or https URL.
+VELMO_EXPORT bool IsUrlValid(const std::string& url);
+VELMO_EXPORT bool IsUrlValidInternal(const std::string& url);
+
+// Returns `url` with https and the host set with SetWebHost(). Returns it unchanged if no such host is set or `url` is
+// not an http or https URL.
 VELMO_EXPORT std::string ReviseWebUrl(const std::string& url);
 
 // ---- Hosts ----
 
-// The host that the client has chosen; while it is set, most addresses move there. Empty: none.
+// Sets the client's host, which replaces the host in most URLs. Pass an empty string to clear it.
 VELMO_EXPORT void SetWebHost(const std::string& host);
-// The host that the server has configured.
+
+// These set and get the host that the server has configured.
 VELMO_EXPORT void SetHost(const std::string& host);
 VELMO_EXPORT std::string GetSHost();
 // Returns the client's host if one is set, otherwise the server's. The reference stays valid until the process ends.
 VELMO_EXPORT const std::string& GetWebHost();
 
-// ---- The account ----
+// ---- Account ----
 
 VELMO_EXPORT std::string GetUserPersonalInfomationUrl();
 VELMO_EXPORT void SetPersonalInformationUrl(const std::string& url);
@@ -40,7 +44,10 @@ VELMO_EXPORT void SetPrivateResetPasswordUrl(const std::string& url);
 VELMO_EXPORT std::string GetAuthUrl();
 VELMO_EXPORT void SetAuthBotUrl(const std::string& url);
 VELMO_EXPORT std::string GetOAuthUrl();
-VELMO_EXPORT std::string GetSsoDomain();  // a domain alone
+
+// Returns a domain suffix, not a URL.
+VELMO_EXPORT std::string GetSsoDomain();
+
 VELMO_EXPORT void SetSsoDomain(const std::string& domain);
 VELMO_EXPORT std::string GetSsoDomainPath();
 VELMO_EXPORT void SetSsoDomainPath(const std::string& path);
@@ -50,7 +57,7 @@ VELMO_EXPORT void SetUserCenterMiddleLoginUrl(const std::string& url);
 VELMO_EXPORT void SetRegisterPath(const std::string& path);
 VELMO_EXPORT void SetResetPasswordPath(const std::string& path);
 
-// ---- Buying, and what members get ----
+// ---- Purchases and member benefits ----
 
 VELMO_EXPORT std::string GetVipCenterUrl();
 VELMO_EXPORT std::string GetVipBuyUrl();
@@ -71,7 +78,9 @@ VELMO_EXPORT std::string GetTestFlightActivityUrl();
 VELMO_EXPORT void SetTestFlightActivityUrl(const std::string& url);
 VELMO_EXPORT void SetPremiumProductBuyUrl(const std::string& url);
 VELMO_EXPORT void SetExchangeCenterUrl(const std::string& url);
-VELMO_EXPORT void SetShareToOtherUrl(const std::string& url);  // nothing reads it
+
+// The value is stored but currently unused.
+VELMO_EXPORT void SetShareToOtherUrl(const std::string& url);
 
 // ---- Meetings ----
 
@@ -95,7 +104,7 @@ VELMO_EXPORT std::string GetScheduleOpenAppMarketUrl();
 VELMO_EXPORT std::string GetWebViewModalUrl();
 VELMO_EXPORT std::string GetIpcUrl();
 
-// ---- Webinars and enrolment ----
+// ---- Webinars and enrollment ----
 
 VELMO_EXPORT std::string GetScheduleRedirectUrl();
 VELMO_EXPORT void SetScheduleRedirectUrl(const std::string& url);
@@ -114,7 +123,9 @@ VELMO_EXPORT std::string GetMeetingSimpleInfoUrl();
 VELMO_EXPORT std::string GetEnrollQuestionInfoUrl();
 VELMO_EXPORT std::string GetMaxEnrollCountLimitUrl();
 VELMO_EXPORT std::string GetMeetingPayConfigUrl();
-VELMO_EXPORT std::string SetMeetingPayConfigUrl();  // asks too: where the pay configuration is sent
+
+// Despite its name, this is a getter. Returns the endpoint that sets a meeting's pay configuration.
+VELMO_EXPORT std::string SetMeetingPayConfigUrl();
 
 // ---- Recordings ----
 
@@ -164,6 +175,8 @@ VELMO_EXPORT std::string GetTeamlyDataTransferPermissionUrl();
 VELMO_EXPORT std::string GetPrivacyChildrenUrl();
 VELMO_EXPORT void SetPrivatePolicyUrl(const std::string& url);
 VELMO_EXPORT void SetSoftwareServiceUrl(const std::string& url);
-VELMO_EXPORT void SetSoftServicePath(const std::string& path);  // nothing reads it
+
+// The value is stored but currently unused.
+VELMO_EXPORT void SetSoftServicePath(const std::string& path);
 
 }  // namespace velmo_common::utils::web
