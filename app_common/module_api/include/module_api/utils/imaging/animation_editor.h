@@ -5,6 +5,9 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
+// <windows.h> defines ReplaceText as a macro, which would rename the method below.
+#undef ReplaceText
+
 namespace velmo {
 
 // Builds the command that tells the client's animation player which file to play and what to replace in it:
