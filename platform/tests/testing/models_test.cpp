@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "framework/models/authorization.h"
 #include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/members.h"
@@ -239,6 +240,29 @@ TEST(Models, AreNamedInWhatAFailedTestShows) {
   ASSERT_EQ(client.calls.size(), 2u);
   EXPECT_EQ(testing::PrintToString(client.calls[0]), R"(members: get display name {"unique_id":"ada"})");
   EXPECT_EQ(testing::PrintToString(client.calls[1]), "model 0: 4711 null");
+}
+
+TEST(Models, RecordTheInitialResultOfEachCall) {
+  Client client;
+  client.Answer(members::kGetUserCount, 3);
+  Ask(models::kMembers, members::kGetUserCount);
+  Ask(models::kMembers, members::kGetDisplayName);
+  GetAppModuleModel(models::kMembers)->Call(members::kGetUserCount);
+  EXPECT_THAT(client.InitialResults(members::kGetUserCount), ElementsAre(Variant("unchanged"), Variant()));
+}
+
+TEST(LogIn, SatisfiesEveryLoginQuery) {
+  namespace login = models::authorization;
+  Client client;
+  EXPECT_FALSE(GetAppModuleModel(models::kAuthorization)->Call(login::kIsAuthorized));
+
+  client.LogIn(VariantMap{{"nickname", "Bob"}});
+  EXPECT_TRUE(GetAppModuleModel(models::kAuthorization)->Call(login::kIsAuthorized));
+  EXPECT_EQ(Ask(models::kAuthorization, login::kGetAuthState), Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(Ask(models::kAuthorization, login::kGetAuthResult), Map(R"({"auth_result": 0})"));
+  EXPECT_EQ(Ask(models::kAuthorization, login::kQueryAuthData),
+            Map(R"({"auth_state": 2, "auth_type": 1, "auth_result": 0, "app_id": "app", "app_uid": "uid",
+                    "user_id": "user", "nickname": "Bob"})"));
 }
 
 }  // namespace

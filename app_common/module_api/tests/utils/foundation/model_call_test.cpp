@@ -35,6 +35,27 @@ TEST(ModelCall, ReturnsTheDefaultIfTheCallFails) {
   EXPECT_EQ(AskModel(kFunction, 3), 3);
 }
 
+TEST(ModelCall, MapFormsPassAnEmptyMapAsTheResult) {
+  platform_test::Client client;
+  const Variant empty = VariantMap{};
+  const Variant filled = VariantMap{{"echo", "parameter"}};
+  for (const bool succeeds : {true, false}) {
+    client.Answer(kFunction, [succeeds](const Variant* parameter, Variant* result) {
+      result->Set("echo", *parameter);
+      return succeeds;
+    });
+    EXPECT_EQ(AskModelMap(kFunction, "parameter"), succeeds ? filled : empty);
+    EXPECT_EQ(ReadModelMap(kFunction, "parameter"), filled);
+    EXPECT_EQ(CallModelWithMap(kFunction, "parameter"), succeeds);
+  }
+  EXPECT_EQ(client.InitialResults(kFunction), std::vector<Variant>(6, empty));
+
+  client.SetModel(models::kMembers, nullptr);
+  EXPECT_EQ(AskModelMap(kFunction), empty);
+  EXPECT_EQ(ReadModelMap(kFunction), empty);
+  EXPECT_FALSE(CallModelWithMap(kFunction));
+}
+
 TEST(ModelCall, ConvertsMapValuesToTheRequestedType) {
   const Variant map = VariantMap{{"number", 5}, {"null", nullptr}};
   EXPECT_EQ(GetMapValueOrDefault(map, "number", 1), 5);
