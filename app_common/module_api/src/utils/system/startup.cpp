@@ -8,8 +8,9 @@
 #include "util/file.h"
 #include "velmosdk/environment.h"
 
-namespace velmo_common::utils {
 namespace {
+
+using namespace velmo_common::utils;
 
 constexpr char kAssetsFolder[] = "qzui\\app";
 
@@ -38,5 +39,3 @@ qzui::ext::QZModuleRuntime* GetAppQZModuleRuntime() { return ScopeSingleton<AppQ
 framework::module::IModuleRuntime* GetAppModuleRuntime() {
   return framework::module::GetModuleService()->GetAppModuleRuntime();
 }
-
-}  // namespace velmo_common::utils

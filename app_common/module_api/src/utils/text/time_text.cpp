@@ -5,10 +5,9 @@
 #include "module_api/utils/text/number_text.h"
 #include "util/time.h"
 
-namespace velmo_common::utils {
 namespace {
 
-std::string TwoDigits(int64_t value) { return FormatIntegerZeroPadded(value, 2); }
+std::string TwoDigits(int64_t value) { return velmo_common::utils::FormatIntegerZeroPadded(value, 2); }
 
 }  // namespace
 
@@ -28,5 +27,3 @@ std::string DayString(std::tm time) { return TwoDigits(time.tm_mday); }
 std::string HourString(std::tm time) { return TwoDigits(time.tm_hour); }
 std::string MinString(std::tm time) { return TwoDigits(time.tm_min); }
 std::string SecString(std::tm time) { return TwoDigits(time.tm_sec); }
-
-}  // namespace velmo_common::utils

@@ -103,10 +103,13 @@ TEST(Startup, OpensTheLogAndTheRuntime) {
   platform_test::Client client;
   const std::string folder = client.folder + "\\logs\\client";  // The client uses backslashes.
   base::log::SetLogLevel(1);
-  InitLog(folder.c_str(), nullptr, nullptr);
+  ::InitLog(folder.c_str(), nullptr, nullptr);
   EXPECT_EQ(base::log::GetLogLevel(), 6);
   EXPECT_EQ(base::log::GetLogDir(), folder);
   EXPECT_TRUE(util::file::IsFileExist(folder + "\\velmo.log"));
+
+  EXPECT_NE(::GetAppModuleRuntime(), nullptr);
+  EXPECT_EQ(velmo_common::utils::GetAppModuleRuntime(), ::GetAppModuleRuntime());
 
   auto* runtime = GetAppQZModuleRuntime();
   EXPECT_EQ(GetAppQZModuleRuntime(), runtime);

@@ -62,11 +62,11 @@ TEST(Utf8Text, CountsCharacters) {
 TEST(TimeText, FormatsTimesAndOffsets) {
   platform_test::Client client;
   client.computer.time_zone = "Asia/Shanghai";
-  EXPECT_EQ(TimeStringFromMsec(1741478705999), "2025-03-09 08:05:05");
+  EXPECT_EQ(::TimeStringFromMsec(1741478705999), "2025-03-09 08:05:05");
   const std::pair<int64_t, const char*> kOffsets[] = {
       {28800, "+08:00"}, {-19800, "-05:30"}, {0, "+00:00"}, {59, "+00:00"}};
-  for (const auto& [offset, text] : kOffsets) EXPECT_EQ(TimeStringFromTimeZoneOffset(offset), text);
-  EXPECT_EQ(TimeStringFromTimeZoneOffset(INT64_MIN), "-2562047788015215:30");
+  for (const auto& [offset, text] : kOffsets) EXPECT_EQ(::TimeStringFromTimeZoneOffset(offset), text);
+  EXPECT_EQ(::TimeStringFromTimeZoneOffset(INT64_MIN), "-2562047788015215:30");
 }
 
 }  // namespace

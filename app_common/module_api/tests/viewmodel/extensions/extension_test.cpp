@@ -107,7 +107,7 @@ TEST_F(Extensions, GiveTheHostTheirItems) {
 }
 
 TEST_F(Extensions, GiveTheHostTheirViews) {
-  velmo_common::utils::GetAppQZModuleRuntime()->RegisterWidget("votes");
+  ::GetAppQZModuleRuntime()->RegisterWidget("votes");
   auto toolbox = std::make_shared<ToolBox>(ContributesMode::kControl);
   auto& view = client.Show(toolbox, Map(R"({"extra_data": {"x": 1}})"));
   EXPECT_EQ(view.writes.size(), 2u);  // each created view is for one extension alone

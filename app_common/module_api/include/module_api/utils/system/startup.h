@@ -8,7 +8,6 @@
 #include "qzui/runtime.h"
 
 // Initializes logging and provides the runtimes that the client needs at start-up.
-namespace velmo_common::utils {
 
 // Opens the log in `log_folder`, creating the folder if necessary, and enables levels up to Trace. Call it before
 // anything logs. `sink` is kept alive until the next call but is never invoked. `unused` is ignored.
@@ -22,4 +21,6 @@ VELMO_EXPORT qzui::ext::QZModuleRuntime* GetAppQZModuleRuntime();
 // Returns the application's module runtime, or null if there is none.
 VELMO_EXPORT framework::module::IModuleRuntime* GetAppModuleRuntime();
 
-}  // namespace velmo_common::utils
+namespace velmo_common::utils {
+using ::GetAppModuleRuntime;
+}

@@ -7,7 +7,6 @@
 #include "module_api/export.h"
 
 // Formats dates, times and time zone offsets.
-namespace velmo_common::utils {
 
 // Formats a Unix timestamp in the local time zone, for example "2025-03-09 08:05:00".
 VELMO_EXPORT std::string TimeStringFromMsec(uint64_t msec);
@@ -22,5 +21,3 @@ VELMO_EXPORT std::string DayString(std::tm time);
 VELMO_EXPORT std::string HourString(std::tm time);
 VELMO_EXPORT std::string MinString(std::tm time);
 VELMO_EXPORT std::string SecString(std::tm time);
-
-}  // namespace velmo_common::utils
