@@ -6,6 +6,7 @@
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "utils/foundation/common_texts.h"
 
 namespace velmo {
 namespace {
@@ -13,7 +14,6 @@ namespace {
 using namespace velmo_common::utils;
 
 constexpr uint64_t kRepeatThresholdMs = 300;
-constexpr int kNotAuthorizedYet = 0xDF5B367F_id;
 
 }  // namespace
 
@@ -25,7 +25,7 @@ bool IsRepeatedAction(framework::ViewModel* view_model, int action, const Varian
 
 bool CheckAuthorized(framework::UIViewModel* view_model) {
   const bool authorized = CallModel(models::authorization::kIsAuthorized);
-  if (!authorized) ShowToast(view_model, view_model->GetLocalizedString(kNotAuthorizedYet));
+  if (!authorized) ShowToast(view_model, view_model->GetLocalizedString(common_texts::kRequestFailed));
   return authorized;
 }
 

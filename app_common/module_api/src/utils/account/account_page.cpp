@@ -1,11 +1,11 @@
 #include "utils/account/account_page.h"
 
-#include "build_settings.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "module_api/utils/web/web_urls.h"
 #include "util/stringhelp.h"
 #include "util/url.h"
+#include "utils/web/main_host.h"
 
 namespace velmo_common::utils::account {
 
@@ -15,7 +15,7 @@ std::string MakeAccountPageUrl(const std::string& path,
     VELMO_LOG(Warning) << "[login-module] not a page of the service: " << web::WithoutQuery(path);
     return "";
   }
-  std::string url = web::ReviseWebUrl(std::string("https://") + build_settings::kWebHost + path);
+  std::string url = web::ReviseWebUrl(web::OnMainHost(path));
   for (const auto& [key, value] : parameters) {
     if (!value.empty()) url += util::url::AppendQueryParams(url, key, value);
   }

@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/localized_text.h"
+#include "utils/foundation/common_texts.h"
 
 namespace velmo::alerts {
 namespace {
@@ -15,7 +17,7 @@ constexpr int kRegister = 0xCF84DFF4_id;
 
 framework::UIViewModel::AlertBuilder MakeEnrollAlert(framework::UIViewModel* view_model, const std::string& message,
                                                      std::function<void(int button)> pressed) {
-  const AlertTexts texts{message, "", GetLocalizedString(kRegister), GetLocalizedString(kCancel)};
+  const AlertTexts texts{message, "", GetLocalizedString(kRegister), GetLocalizedString(common_texts::kCancel)};
   return MakeAlert(view_model, texts, std::move(pressed)).SetAutoDismiss(true);
 }
 

@@ -10,6 +10,7 @@
 #include "module_api/utils/text/number_text.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "utils/alerts/alert_common.h"
+#include "utils/foundation/common_texts.h"
 #include "utils/web/login_redirect.h"
 #include "velmosdk/environment.h"
 
@@ -142,7 +143,7 @@ void ShowCollectLimitAlertManager::OnEnrollRequired() {
 
 void ShowCollectLimitAlertManager::OnCollectFailed(int code, const std::string& message) {
   const auto alive = life_.weak_from_this();
-  const std::string text = message.empty() ? GetLocalizedString(alerts::kRequestFailed) : message;
+  const std::string text = message.empty() ? GetLocalizedString(common_texts::kRequestFailed) : message;
   ShowToast(view_model_, text, kToastMs, kErrorToastFlag);
   if (IsPasswordDialogVisible()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
   if (code == kErrorThatClosesDialog && !alive.expired()) DismissPasswordDialogForCollect();

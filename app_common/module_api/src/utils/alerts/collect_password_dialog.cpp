@@ -10,7 +10,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/meeting/meeting_password.h"
 #include "util/networkinfo.h"
-#include "utils/alerts/alert_common.h"
+#include "utils/foundation/common_texts.h"
 
 namespace velmo {
 namespace {
@@ -18,8 +18,10 @@ namespace {
 using namespace velmo_common::utils;
 
 constexpr std::pair<const char*, int> kDialogTexts[] = {
-    {"dialog_title", 0xA471B52E_id},       {"dialog_edittext_hint", 0x0B1D3AB7_id},
-    {"dialog_positive_text", alerts::kOk}, {"dialog_negative_text", alerts::kCancel},
+    {"dialog_title", 0xA471B52E_id},
+    {"dialog_edittext_hint", 0x0B1D3AB7_id},
+    {"dialog_positive_text", common_texts::kOk},
+    {"dialog_negative_text", common_texts::kCancel},
     {"dialog_err_pwd", 0x204CE9F5_id},
 };
 
@@ -95,7 +97,7 @@ void ShowCollectLimitAlertManager::RetryWithPassword() {
     VELMO_LOG(Error) << "call error";
   } else {
     VELMO_LOG(Trace) << "no network";
-    ShowToast(view_model_, GetLocalizedString(alerts::kRequestFailed));
+    ShowToast(view_model_, GetLocalizedString(common_texts::kRequestFailed));
   }
   if (!alive.expired()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
 }

@@ -15,6 +15,7 @@
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "utils/alerts/alert_common.h"
+#include "utils/foundation/common_texts.h"
 #include "utils/foundation/one_of.h"
 #include "utils/web/login_redirect.h"
 #include "velmosdk/types.h"
@@ -23,8 +24,8 @@ namespace velmo {
 namespace {
 
 using namespace velmo_common::utils;
-using alerts::kCancel;
-using alerts::kOk;
+using common_texts::kCancel;
+using common_texts::kOk;
 using framework::UIViewModel;
 
 // Errors of a join.

@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/members/member_lookup.h"
+#include "utils/foundation/durations.h"
 
 namespace velmo {
 namespace {
@@ -21,7 +22,6 @@ using framework::UIViewModel;
 
 constexpr int kCountdownSeconds = 10;
 constexpr int64_t kTickMs = 1000;
-constexpr int kSecondsPerMinute = 60;
 constexpr int kAlertType = 2;
 
 constexpr int kLeaveButton = 0x5EC5055B_id;
@@ -41,7 +41,7 @@ std::string LeaveButtonText(int seconds_left) {
 }
 
 UIViewModel::AlertBuilder MakeOvertimeAlert(UIViewModel* view_model, const Variant& data) {
-  const int minutes = GetInMeetingAbilityState("one-person-overtime-duration", 0) / kSecondsPerMinute;
+  const int64_t minutes = GetInMeetingAbilityState("one-person-overtime-duration", 0) / kSecondsPerMinute;
   const AlertTexts texts{
       data.GetString("alert_title"),
       framework::StringFormatter(data.GetString("alert_content_raw")).Arg("time_minutes", minutes).Str(),

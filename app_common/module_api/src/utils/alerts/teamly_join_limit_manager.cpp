@@ -96,7 +96,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::SetDelegate(IShowTeamlyMeetingJoinL
   delegate_ = delegate;
 }
 
-void ShowTeamlyMeetingJoinLimitAlertManager::SetSourceType(SourceType source_type) { source_type_ = source_type; }
+void ShowTeamlyMeetingJoinLimitAlertManager::SetSourceType(SourceType) {}
 
 void ShowTeamlyMeetingJoinLimitAlertManager::SetDataReportScene(TeamylMeetingAlertDataReportScene scene) {
   data_report_scene_ = scene;
@@ -122,17 +122,20 @@ void ShowTeamlyMeetingJoinLimitAlertManager::ShowTeamlyMeetingJoinLimitAlert(con
     VELMO_LOG(Warning) << "The scene(" << scene << ") is invalid, cannot handle it!";
     return;
   }
-  source_type_ = source_type;
-  AlertContext context{*params, MakeReportParams(*params), source_type_};
+  AlertContext context{*params, MakeReportParams(*params), source_type};
   if (params->Has(kGrayPeriodType)) ExposureEventReport(&context.report_params);
 
   const bool is_common = IsCommonVersion();
   auto alert = MakeAlert(view_model_, {params->GetString(is_common ? "check_title" : "title"),
                                        params->GetString(is_common ? "check_content" : "content")});
-  is_set_modal ? alert.SetModal(true) : alert.SetTopMost(true);
+  if (is_set_modal) {
+    alert.SetModal(true);
+  } else {
+    alert.SetTopMost(true);
+  }
   GenerateAlertButtonsText(&context.params, !is_common && IsOneOf(scene, kPurchaseScenes), alert);
   const auto pressed = [this, context](int64_t id, int button, Variant*) {
-    // Disposing the alert destroys this callback, so the handlers work on a copy.
+    // Disposing the alert may destroy this callback, so the handlers work on a copy.
     AlertContext pressed_alert = context;
     pressed_alert.id = id;
     HandleAlertResult(button, pressed_alert);

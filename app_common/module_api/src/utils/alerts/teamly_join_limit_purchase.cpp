@@ -2,7 +2,6 @@
 #include <utility>
 
 #include "base/net.h"
-#include "build_settings.h"
 #include "module_api/utils/alerts/teamly_join_limit_manager.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/identity/local_account.h"
@@ -10,6 +9,7 @@
 #include "module_api/utils/web/web_urls.h"
 #include "util/crypto.h"
 #include "utils/web/login_redirect.h"
+#include "utils/web/main_host.h"
 #include "utils/web/pay_window.h"
 
 namespace velmo {
@@ -29,7 +29,7 @@ std::string GetTargetQuery(const std::string& url) {
 }
 
 std::string BuildPayWebUrl(const std::string& url) {
-  const std::string built_in = std::string("https://") + velmo_common::build_settings::kWebHost + kPayPagePath;
+  const std::string built_in = web::OnMainHost(kPayPagePath);
   const std::string page =
       web::ReviseWebUrl(web::GetUIControlConfigString("pay_relation", "pay_purchase_window", built_in));
   const std::string query = GetTargetQuery(url);

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "build_settings.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/text/number_text.h"
 #include "util/convert.h"
 #include "util/deviceinfo.h"
+#include "utils/web/main_host.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -55,8 +55,6 @@ bool IsSupport1080pVideoVipEnhance() {
   return GetUIControlConfigBool("inmeeting", "enable_1080p_video_vip_enhance_desktop", false);
 }
 
-std::string GetVideoHdSupportedUrl() {
-  return std::string("https://") + build_settings::kWebHost + "/support/topic/1519/";
-}
+std::string GetVideoHdSupportedUrl() { return web::OnMainHost("/support/topic/1519/"); }
 
 }  // namespace velmo_common::utils

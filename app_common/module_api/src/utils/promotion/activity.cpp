@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "base/analytics.h"
-#include "build_settings.h"
 #include "framework/models/in_meeting.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
@@ -12,6 +11,7 @@
 #include "module_api/utils/web/web_urls.h"
 #include "utils/foundation/one_of.h"
 #include "utils/identity/account_types.h"
+#include "utils/web/main_host.h"
 
 namespace velmo_common::utils::activity {
 namespace {
@@ -83,7 +83,7 @@ std::string GetActivityInviteUrl(const std::string& path) { return GetActivityEd
 std::string GetActivityLiveUrl(const std::string& path) { return GetActivityEditUrl(path); }
 
 std::string GetActivityPayUrl() {
-  const std::string def = std::string("https://") + build_settings::kWebHost + "/events-place/service-order";
+  const std::string def = web::OnMainHost("/events-place/service-order");
   return web::ReviseWebUrl(web::GetUIControlConfigString(kGroup, "activity_vip_pay_url", def));
 }
 

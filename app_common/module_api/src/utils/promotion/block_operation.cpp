@@ -28,7 +28,6 @@ using ContextPtr = std::shared_ptr<const framework::Context>;
 
 constexpr char SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW[] =
     "velmo://page/operating_activities/block_meeting_view";
-constexpr const char* kBlockPage = SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW;
 constexpr uint32_t kBlockPageLevel = 50000;
 
 struct Request {
@@ -69,17 +68,19 @@ void EnqueueBlockPage(const Request& request, std::weak_ptr<void> held) {
     // The page finishes the dispatcher event. If the page doesn't open, other pop-ups would wait forever.
     if (held.expired() || !request.context) {
       VELMO_LOG(Trace) << "context maybe erase,op_name:" << request.name;
-      velmo::DispatcherFinish(kBlockPage);
+      velmo::DispatcherFinish(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW);
       return;
     }
     VELMO_LOG(Trace) << "PushModal: SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW";
-    Navigator::Of(request.context, PageStack::kWindow).PushModal(kBlockPage, request.FromPage(), request.params);
+    Navigator::Of(request.context, PageStack::kWindow)
+        .PushModal(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW, request.FromPage(), request.params);
   };
   const auto close_earlier_page = [context = request.context](const framework::module::Event&) {
-    Navigator::Of(context, PageStack::kWindow).PopOther(kBlockPage);
+    Navigator::Of(context, PageStack::kWindow).PopOther(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW);
     return true;
   };
-  velmo::DispatcherStart(kBlockPage, kBlockPageLevel, push, nullptr, close_earlier_page);
+  velmo::DispatcherStart(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW, kBlockPageLevel, push, nullptr,
+                         close_earlier_page);
 }
 
 // An operation may call the manager again, even from its destructor. Operations are therefore taken out of the table
@@ -144,7 +145,7 @@ void OperationBlockManager::Hold(const Request& request, std::function<void()> o
   };
   const auto offer_page = [alert] {
     operation_dispatcher::GetOperationDispatcherManager()->CheckAndAddOperationAlert(
-        operation_dispatcher::OperationAlertType::kBlockPage, kBlockPage, alert);
+        operation_dispatcher::OperationAlertType::kBlockPage, SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW, alert);
   };
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(&held.life, offer_page), BASE_HERE);
 }

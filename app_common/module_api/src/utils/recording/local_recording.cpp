@@ -13,6 +13,7 @@
 #include "util/file.h"
 #include "util/stringhelp.h"
 #include "util/system.h"
+#include "utils/foundation/common_texts.h"
 #include "utils/system/executable_path.h"
 #include "velmosdk/environment.h"
 #include "windows/shell.h"
@@ -33,7 +34,6 @@ constexpr std::pair<int, const char*> kInstanceNames[] = {
     {1, "Windows"}, {2, "Mac"}, {3, "Android"}, {4, "iPhone"}, {6, "iPad"}, {12, "Apple Vision Pro"},
 };
 
-constexpr int kCancel = 0x833B933A_id;
 constexpr int kOpenFolder = 0x814440D3_id;
 constexpr int kAlertType = 1;
 constexpr int64_t kResourcesMissing = -9995;
@@ -46,7 +46,7 @@ bool IsForbiddenInFileName(char c) {
 UIViewModel::AlertBuilder MakeTranscodeAlert(UIViewModel* view_model, const Variant& error,
                                              const std::string& positive_text) {
   auto alert = MakeAlert(view_model, {error.GetString("error_title"), error.GetString("message"), positive_text,
-                                      GetLocalizedString(kCancel)});
+                                      GetLocalizedString(common_texts::kCancel)});
   alert.SetTopMost(false).SetFrozenMode(false).SetType(kAlertType);
   return alert;
 }

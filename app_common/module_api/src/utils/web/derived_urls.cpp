@@ -13,6 +13,7 @@
 #include "util/crypto.h"
 #include "util/stringhelp.h"
 #include "util/url.h"
+#include "utils/web/main_host.h"
 #include "utils/web/web_url_store.h"
 #include "velmosdk/cgi.h"
 
@@ -25,9 +26,6 @@ using velmosdk::utils::cgi::MakeCgiCommonUrlPath;
 std::string WithParameter(const std::string& url, const std::string& key, const std::string& value) {
   return url + util::url::AppendQueryParams(url, key, value);
 }
-
-// Uses the built-in host, ignoring any host that the server or the client has set.
-std::string OnMainHost(const std::string& path) { return std::string("https://") + build_settings::kWebHost + path; }
 
 std::string OnWebHost(const std::string& path) { return "https://" + GetWebHost() + path; }
 

@@ -7,6 +7,7 @@
 #include "module_api/utils/system/package_upgrade.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
+#include "utils/foundation/common_texts.h"
 #include "velmosdk/environment.h"
 #include "velmosdk/types.h"
 #include "viewmodel/auth/login_failure.h"
@@ -20,7 +21,6 @@ constexpr int kFailedTitle = 0x8C90C1FD_id;
 constexpr int kAppNotAuthorized = 0xBDFB088C_id;
 constexpr int kTokenIllegal = 0x02B342DC_id;
 constexpr int kTokenExpired = 0x95A71B3C_id;
-constexpr int kConfirm = 0xFBB7BF59_id;
 constexpr int kReasonSeparator = 0xB6D00DC1_id;  // between the title and the server's reason
 constexpr int kVersionTitle = 0x7B485145_id;
 constexpr int kVersionContent = 0xEC037F35_id;
@@ -60,8 +60,9 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
   }
   std::string content = auth_result.GetString("server_msg");
   if (content.empty()) content = view_model_.GetLocalizedString(kAppNotAuthorized);
-  ShowAuthFailedAlert({view_model_.GetLocalizedString(kFailedTitle), content, view_model_.GetLocalizedString(kConfirm)},
-                      [this](int, const Variant* data) { RouterToGuideView(data, true); });
+  ShowAuthFailedAlert(
+      {view_model_.GetLocalizedString(kFailedTitle), content, view_model_.GetLocalizedString(common_texts::kOk)},
+      [this](int, const Variant* data) { RouterToGuideView(data, true); });
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
@@ -72,7 +73,8 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
     RouterToGuideView(&guide, true);
   };
   MakeLoginAlert(&view_model_,
-                 {view_model_.GetLocalizedString(kTokenExpired), "", view_model_.GetLocalizedString(kConfirm)}, pressed)
+                 {view_model_.GetLocalizedString(kTokenExpired), "", view_model_.GetLocalizedString(common_texts::kOk)},
+                 pressed)
       .SetFrozenMode(false)
       .SetModal(true)
       .Show();
@@ -82,7 +84,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenParamIllegal(int auth_t
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause auth token error";
   if (auth_type != velmosdk::kAuthTypeUser) return;
   ShowAuthFailedAlert({view_model_.GetLocalizedString(kFailedTitle), view_model_.GetLocalizedString(kTokenIllegal),
-                       view_model_.GetLocalizedString(kConfirm)},
+                       view_model_.GetLocalizedString(common_texts::kOk)},
                       [this](int, const Variant* data) { RouterToGuideView(data, true); });
 }
 
@@ -95,7 +97,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedCommonErr(const Variant& aut
     return;
   }
   VELMO_LOG(Warning) << "[login-module] notify to show alert caued auth failed";
-  ShowAuthFailedAlert({title, reason, view_model_.GetLocalizedString(kConfirm)},
+  ShowAuthFailedAlert({title, reason, view_model_.GetLocalizedString(common_texts::kOk)},
                       [this](int, const Variant*) { OnLoginFinishNotify(Variant()); });
 }
 

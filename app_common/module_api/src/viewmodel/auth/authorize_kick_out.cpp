@@ -12,6 +12,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
+#include "utils/foundation/common_texts.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -23,7 +24,6 @@ using namespace velmo_common::utils;
 using framework::UIViewModel;
 
 constexpr int kLogInHere = 0x1DD93858_id;  // both the title and the button
-constexpr int kCancel = 0x833B933A_id;
 constexpr int kContent = 0xE07409D3_id;
 constexpr int kDeviceName = 0xDE420C73_id;  // the name as it stands in the content
 
@@ -53,7 +53,7 @@ void AuthorizeViewModelBase::HandleKickoutPreconfirm(const std::string& device_n
       view_model_.FormatString(kContent).Arg("device_type", device_type).Arg("device_name", name).Str();
   const std::string log_in = view_model_.GetLocalizedString(kLogInHere);
   ShowAuthFailedAlert(
-      {log_in, content, log_in, view_model_.GetLocalizedString(kCancel)},
+      {log_in, content, log_in, view_model_.GetLocalizedString(common_texts::kCancel)},
       [this, declined = std::move(declined)](int button, const Variant* data) {
         if (button == UIViewModel::kPositive) {
           ConfirmKickOut();

@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/chat/local_user.h"
 #include "utils/chat/message_record.h"
+#include "utils/foundation/common_texts.h"
 
 namespace velmo {
 namespace {
@@ -23,7 +24,6 @@ constexpr int kTemplateWithoutResend = 3;
 
 constexpr int kResendTitle = 0x14A805FA_id;
 constexpr int kResendConfirm = 0x1450CE0B_id;
-constexpr int kResendCancel = 0x833B933A_id;
 
 const Variant& OrNull(const Variant* value) { return value ? *value : Variant::Null(); }
 
@@ -115,7 +115,7 @@ void ChatMessageBaseViewModel::HandleOnReSendMessage(const Variant* arguments) {
   };
   if (resend_alert_id_ != 0) DisposeAlert(resend_alert_id_);
   const AlertTexts texts{GetLocalizedString(kResendTitle), "", GetLocalizedString(kResendConfirm),
-                         GetLocalizedString(kResendCancel)};
+                         GetLocalizedString(common_texts::kCancel)};
   AlertBuilder alert = MakeAlert(this, texts, pressed);
   resend_alert_id_ = alert.Create();
   alert.Show();

@@ -68,7 +68,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowTeamlyMeetingJoinLimitAlertManagerDelegate* delegate);
 
-  // Does not affect alerts: each one uses the source type that it was shown with.
+  // Does nothing, because each alert uses the source type that it was shown with.
   void SetSourceType(TeamlyMeetingJoinLimitAlertSourceType source_type);
 
   // Showing a gray-period alert overwrites the scene.
@@ -119,7 +119,6 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowTeamlyMeetingJoinLimitAlertManagerDelegate* delegate_ = nullptr;
   int64_t alert_id_ = 0;
-  TeamlyMeetingJoinLimitAlertSourceType source_type_{};
   TeamylMeetingAlertDataReportScene data_report_scene_ = TeamylMeetingAlertDataReportScene::kNone;
   velmo_common::utils::Life life_;
 };

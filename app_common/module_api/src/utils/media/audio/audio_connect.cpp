@@ -12,6 +12,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/media/device_errors/audio_exception.h"
+#include "utils/foundation/common_texts.h"
 #include "utils/media/audio/audio_module.h"
 
 namespace velmo_common::utils::audio {
@@ -20,7 +21,6 @@ namespace {
 constexpr int kConnectTitle = 0x29E92E30_id;
 constexpr int kConnectContent = 0xC87FEEF3_id;
 constexpr int kConnectAccept = 0x8EEED409_id;
-constexpr int kConnectDecline = 0x833B933A_id;
 
 // The in-meeting audio model gets this value after every change, whatever the new mode is.
 constexpr int32_t kConnectModeFollowUp = 2;
@@ -96,7 +96,7 @@ void ShowDesktopSelectVideoDevice(std::shared_ptr<const framework::Context> cont
 void ShowMobileSelectVideoDevice(framework::UIViewModel* view_model, std::function<void(bool)> on_done,
                                  bool allow_done) {
   const AlertTexts texts{GetLocalizedString(kConnectTitle), GetLocalizedString(kConnectContent),
-                         GetLocalizedString(kConnectAccept), GetLocalizedString(kConnectDecline)};
+                         GetLocalizedString(kConnectAccept), GetLocalizedString(common_texts::kCancel)};
   MakeAlert(view_model, texts, [on_done = std::move(on_done), allow_done](int button) {
     const bool accepted = button == framework::UIViewModel::kPositive;
     const bool declined = button == framework::UIViewModel::kNegative;
