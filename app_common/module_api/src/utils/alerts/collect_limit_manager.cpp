@@ -91,7 +91,10 @@ void ShowCollectLimitAlertManager::DoCollectMeeting() {
   if (view_model_) view_model_->ShowLoading("");
   if (CallModel(models::meeting_list::kCollectMeeting, request)) return;
   VELMO_LOG(Error) << "call error";
-  if (!alive.expired() && view_model_) view_model_->DisposeLoading();
+  if (alive.expired()) return;
+  if (view_model_) view_model_->DisposeLoading();
+  // The dialog may be waiting for an earlier meeting, whose result is now ignored.
+  StopPasswordDialogWaiting();
 }
 
 void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
@@ -136,8 +139,7 @@ void ShowCollectLimitAlertManager::OnEnrollRequired() {
   const auto alive = life_.weak_from_this();
   delegate_->NeedEnroll();
   if (alive.expired()) return;
-  // Both buttons of a waiting dialog are disabled, so the user could not close it.
-  if (IsPasswordDialogWaiting()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
+  StopPasswordDialogWaiting();
   if (!alive.expired()) ShowNotEnrolledAlert(message, url);
 }
 

@@ -66,8 +66,10 @@ bool ShowCollectLimitAlertManager::IsPasswordDialogVisible() const {
   return dialog_state_.GetBoolean("dialog_visible");
 }
 
-bool ShowCollectLimitAlertManager::IsPasswordDialogWaiting() const {
-  return dialog_state_.GetBoolean("dialog_loading_visible");
+// Returns a waiting dialog to its normal state. While it waits, both buttons are disabled and the user can't close it.
+void ShowCollectLimitAlertManager::StopPasswordDialogWaiting() {
+  if (!dialog_state_.GetBoolean("dialog_loading_visible")) return;
+  ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
 }
 
 void ShowCollectLimitAlertManager::ShowPasswordDialogForCollect(bool is_password_error, bool loading) {

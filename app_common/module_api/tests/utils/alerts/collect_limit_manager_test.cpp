@@ -95,6 +95,14 @@ TEST_F(CollectLimit, RefusedRequestRemovesTheLoadingIndicator) {
   EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
 }
 
+TEST_F(CollectLimit, RefusedRequestForAnotherMeetingEndsTheWaitingState) {
+  SubmitPassword();
+  client.Answer(kCollectMeeting, false);
+  CollectHistory();
+  Finish(kPassword, 7);
+  EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
+}
+
 TEST_F(CollectLimit, AsksForThePasswordUntilItIsRight) {
   client.Answer(models::pre_meeting::kGetPasswordRules, Map(R"({"meeting_pwd_en_letter": true})"));
   CollectCard();

@@ -101,9 +101,9 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void NavigateToEnrollUrl(const std::string& url);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
-  // Defined in collect_password_dialog.cpp. All but the first two notify the delegate, which may destroy the manager.
+  // Defined in collect_password_dialog.cpp. All but the first notify the delegate, which may destroy the manager.
   bool IsPasswordDialogVisible() const;
-  bool IsPasswordDialogWaiting() const;
+  void StopPasswordDialogWaiting();
   void ShowPasswordDialogForCollect(bool is_password_error, bool loading);
   void DismissPasswordDialogForCollect();
   void HandlePasswordChangedForCollect();
