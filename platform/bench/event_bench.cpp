@@ -11,7 +11,7 @@ struct Bell : framework::ModelImpl {
   using ModelImpl::FireEvent;
 };
 
-// What an event costs that reaches many views, such as a change of the members of a large meeting.
+// Measures firing an event to many subscribers, such as a member change in a large meeting.
 void BM_EventToSubscribers(benchmark::State& state) {
   constexpr int kEvent = 1;
   Bell bell;

@@ -6,8 +6,8 @@
 
 #include "base/variant.h"
 
-// Each row does one piece of work on a record of 60 keys, as the library's functions do it all the time: ours beside
-// the same work on the JSON library nlohmann::json.
+// Compares Variant with nlohmann::json. Each benchmark performs one operation that the library uses often, on a record
+// with 60 keys.
 namespace {
 using base::variant::Variant;
 using nlohmann::json;

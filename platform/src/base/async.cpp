@@ -20,8 +20,8 @@ using threading::Scheduler;
 
 constexpr int kFailed = -1;
 
-// A background task until its completion has run or was dropped. Who runs one of the two steps takes it out first: a
-// step that is gone doesn't run any more.
+// The state of a background task, kept until its completion callback has run or been dropped. Run() moves a step
+// (`work` or `done`) out before calling it, so a step runs at most once, and clearing it cancels it.
 struct BackgroundTask {
   BackgroundTask();
   ~BackgroundTask();
@@ -30,10 +30,10 @@ struct BackgroundTask {
   int id;
   std::function<void()> work, done;
   const AsyncTaskScope* scope = nullptr;
-  std::thread::id runs_on;  // while a step runs
+  std::thread::id runs_on;  // the thread that is running a step, if any
 };
 
-// The lock guards the fields of the tasks too.
+// All live background tasks. The lock also guards the fields of each task.
 struct Tasks {
   std::mutex lock;
   std::condition_variable step_ended;
@@ -73,7 +73,8 @@ void SetScope(int task_id, const AsyncTaskScope* scope) {
   }
 }
 
-// `work` and `done` of a task that answers 0 for success.
+// Runs `work` in the background as part of `scope`, then passes its result (0 for success) to `done`, which may be
+// null.
 void PostInScope(AsyncTaskScope& scope, std::function<int()> work, std::function<void(int result)> done,
                  const Location& from) {
   scope.Add(async::Async::PostTask([work = std::move(work)] { return std::make_shared<int>(work()); },
@@ -88,13 +89,15 @@ void PostInScope(AsyncTaskScope& scope, std::function<int()> work, std::function
 AsyncTaskScope::AsyncTaskScope() = default;
 
 AsyncTaskScope::~AsyncTaskScope() {
-  std::vector<std::function<void()>> dropped;  // destroyed without the lock
+  std::vector<std::function<void()>> dropped;  // destroyed after the lock is released
   std::unique_lock lock(TheTasks().lock);
   for (auto* task : TheTasks().all) {
     if (task->scope != this) continue;
     dropped.push_back(std::exchange(task->work, nullptr));
     dropped.push_back(std::exchange(task->done, nullptr));
-    if (task->runs_on == std::this_thread::get_id()) task->scope = nullptr;  // ended by the task itself
+
+    // If the task itself is destroying the scope, waiting for it would deadlock.
+    if (task->runs_on == std::this_thread::get_id()) task->scope = nullptr;
   }
   TheTasks().step_ended.wait(lock, [this] {
     for (auto* task : TheTasks().all) {

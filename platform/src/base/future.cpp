@@ -8,7 +8,7 @@ FutureState SharedState::State() const {
 }
 
 void SharedState::Complete(FutureState state, const std::function<void()>& store) {
-  auto self = shared_from_this();  // the callback may drop the last promise
+  auto self = shared_from_this();  // the callback may destroy the last promise
   decltype(waiting_) waiting;
   ChangeCallback on_change;
   {
@@ -39,7 +39,8 @@ void SharedState::SetChangeCallback(ChangeCallback callback) {
   if (state_ == FutureState::kPending) on_change_.swap(callback);
 }
 
-// The state waits for its continuations without owning itself: one that never completes is freed with its last promise.
+// Takes a reference to the state only once the continuation is scheduled. A pending state does not own itself, so it is
+// freed with its last promise or future even if it never completes.
 void SharedState::Continue(threading::Executor* executor, Continuation then) {
   executor->Execute([self = shared_from_this(), then = std::move(then)] { then(*self); });
 }

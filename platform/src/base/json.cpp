@@ -12,7 +12,7 @@ using variant::Variant;
 using variant::VariantType;
 namespace {
 
-// int64, and uint64 above its range: the only widths that JSON knows here.
+// Returns `value` as an int64, or as a uint64 if it is too large. JSON values use only these two integer types.
 Variant WholeNumber(int64_t value, bool is_unsigned) {
   return is_unsigned && value < 0 ? Variant(static_cast<uint64_t>(value)) : Variant(value);
 }
@@ -73,7 +73,7 @@ bool JsonValue::Contain(std::string_view name) const { return Value().Has(name);
 JsonValue JsonValue::operator[](std::string_view name) const { return Part(Value().Get(name)); }
 JsonValue JsonValue::At(int64_t index) const { return Part(Value()[index]); }
 
-// Shares the whole and keeps it alive.
+// Wraps a member or element of this value without copying it. The result keeps the whole document alive.
 JsonValue JsonValue::Part(const Variant& part) const {
   return part.IsNull() ? JsonValue() : JsonValue(std::shared_ptr<const Variant>(value_, &part));
 }
@@ -99,7 +99,7 @@ std::string JsonValue::ToStyledString(const KeyOrder& order) const { return Writ
 
 const Variant& JsonValue::Value() const { return value_ ? *value_ : Variant::Null(); }
 
-// The value to change, shared with nobody.
+// Returns the value for modification, copying it first if it is shared.
 Variant& JsonValue::Own() {
   // use_count() alone does not synchronize with threads that have just released the value, but releasing `extra` does.
   // A fence would work too, but the thread sanitizer does not support fences.

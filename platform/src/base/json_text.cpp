@@ -15,7 +15,7 @@
 #ifdef __SSE2__
 #define RAPIDJSON_SSE2
 #endif
-// The library's own 32-bit sizes overflow on texts of hundreds of megabytes.
+// RapidJSON's default 32-bit sizes overflow on inputs of hundreds of megabytes.
 #define RAPIDJSON_NO_SIZETYPEDEFINE
 namespace rapidjson {
 using SizeType = std::size_t;
@@ -47,18 +47,21 @@ bool IsUtf8(const char* text, size_t length) {
   return true;
 }
 
-// Builds the value while the library reads the text; a false answer ends the reading.
+// Builds a Variant from the parser's events. A handler returns false to abort parsing.
 class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
  public:
   explicit Builder(Variant& root) : root_(root) {}
 
   bool Null() { return Put(Variant()); }
   bool Bool(bool value) { return Put(value); }
-  // The library itself reads some numbers of 20 and more digits as others.
+
+  // Converts numbers here, because RapidJSON misreads some numbers of 20 or more digits.
   bool RawNumber(const char* text, size_t length, bool) {
     const std::string_view number(text, length);
+
     if (PutNumber<int64_t>(number) || PutNumber<uint64_t>(number) || PutNumber<double>(number)) return true;
-    const bool is_tiny = number.find('-', 1) != number.npos;  // in the exponent; else it is too large for a double
+    // The number is out of range for a double. A negative exponent means underflow; overflow is an error.
+    const bool is_tiny = number.find('-', 1) != number.npos;
     return is_tiny && Put(0.0);
   }
   bool String(const char* text, size_t length, bool) { return IsUtf8(text, length) && Put(std::string(text, length)); }
@@ -72,7 +75,7 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
   bool EndObject(size_t) { return Close(); }
 
  private:
-  // False when the whole text is no T.
+  // Stores `text` as a T. Returns false unless all of `text` is a valid T.
   template <class T>
   bool PutNumber(std::string_view text) {
     T value{};
@@ -106,11 +109,11 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
   }
 
   Variant& root_;
-  std::vector<Variant*> open_;  // only the innermost one grows, so the addresses hold
+  std::vector<Variant*> open_;  // open containers; the pointers stay valid because only the last one grows
   std::string key_;
 };
 
-// The library writes texts byte by byte. Most need no change and go in whole.
+// Adds a fast path for strings that need no escaping. RapidJSON would write them byte by byte.
 class CompactWriter : public rapidjson::Writer<rapidjson::StringBuffer> {
  public:
   using Writer::Writer;
@@ -132,7 +135,7 @@ class StyledWriter : public rapidjson::PrettyWriter<rapidjson::StringBuffer> {
   void Plain(const std::string& text) { String(text.data(), text.size()); }
 };
 
-// Bytes above 127 are below 0 here: whether they are UTF-8 is still to be seen.
+// Returns true if `text` is ASCII and needs no escaping. Bytes above 127 are negative here, so they fail the test.
 bool IsPlain(const std::string& text) {
   return std::all_of(text.begin(), text.end(), [](signed char c) { return c >= ' ' && c != '"' && c != '\\'; });
 }
@@ -160,11 +163,13 @@ struct Member {
     return next_bytes != other.next_bytes ? next_bytes > other.next_bytes : name() > other.name();
   }
 
-  uint64_t first_bytes, next_bytes;  // of the name, as numbers that sort alike: most names differ there
+  // The first 16 bytes of the name as big-endian numbers. Comparing them orders most names without a string compare.
+  uint64_t first_bytes, next_bytes;
+
   const VariantMap::value_type* member;
 };
 
-// Keeps what is open in lists of its own, so depth costs no stack.
+// Serializes a Variant without recursion, so that deep nesting cannot overflow the stack.
 template <class Writer>
 class Printer {
  public:
@@ -179,7 +184,7 @@ class Printer {
  private:
   struct Open {
     const Variant* container;
-    size_t next;  // element of an array; of a map, where its members begin in members_
+    size_t next;  // for an array, the index of the next element; for a map, where its members begin in members_
   };
 
   void Put(const Variant& value) {
@@ -260,7 +265,7 @@ class Printer {
   rapidjson::StringBuffer buffer_;
   Writer writer_{buffer_};
   std::vector<Open> open_;
-  std::vector<Member> members_;  // still to be written, of all open maps; the next one last
+  std::vector<Member> members_;  // the unwritten members of all open maps; the next one is at the back
 };
 
 }  // namespace
@@ -269,7 +274,7 @@ bool Read(std::string_view text, Variant& value) {
   rapidjson::MemoryStream stream(text.data(), text.size());
   Builder builder(value);
   rapidjson::Reader reader;
-  // A NUL byte ends the library's reading too, so the whole length must have been read.
+  // The parser also stops at a NUL byte, so check that it consumed the whole input.
   if (reader.Parse<rapidjson::kParseNumbersAsStringsFlag>(stream, builder) && stream.Tell() == text.size()) return true;
   value = nullptr;
   return false;

@@ -5,16 +5,17 @@
 
 #include "base/variant.h"
 
-// JSON texts of values, on the JSON library; all texts that the platform reads or writes as JSON pass here.
+// Converts between Variant and JSON text. All JSON that the platform reads or writes goes through these functions.
 namespace base::json {
 
-// False, and `value` null, unless `text` is one complete JSON text that Variant::FromJsonStr takes.
+// Parses `text` into `value`. Returns false and sets `value` to null unless `text` is exactly one valid JSON document.
+// See Variant::FromJsonStr() for the limits.
 bool Read(std::string_view text, variant::Variant& value);
 
 std::string Write(const variant::Variant& value);
 std::string WriteStyled(const variant::Variant& value, const JsonValue::KeyOrder& order);
 
-// The same text, but for bytes that are not UTF-8: these become U+FFFD.
+// Returns `text` with invalid UTF-8 sequences replaced by U+FFFD.
 std::string ToUtf8(const std::string& text);
 
 }  // namespace base::json

@@ -30,7 +30,7 @@ namespace {
 constexpr char kFileName[] = "velmo.log";
 constexpr size_t kFileBytes = 10 * 1024 * 1024;
 constexpr size_t kOlderFiles = 4;
-constexpr char kPattern[] = "%Y-%m-%d %H:%M:%S.%e %t %L %s:%# %! %v";  // time in UTC, thread, level, place, text
+constexpr char kPattern[] = "%Y-%m-%d %H:%M:%S.%e %t %L %s:%# %! %v";  // UTC time, thread, level, location, message
 
 thread_local bool inside_hook = false;
 
@@ -43,7 +43,7 @@ class Hooks {
     hooks_.push_back(std::make_shared<const Hook>(std::move(hook)));
   }
 
-  // True: one of them keeps the line out of the log.
+  // Calls every hook. Returns true if any of them suppresses the line. Lines that a hook logs bypass the hooks.
   bool Ask(const LogInfo& line) {
     if (inside_hook) return false;
     std::unique_lock lock(lock_);
@@ -65,10 +65,10 @@ class Hooks {
   }
 
   void RemoveAll() {
-    std::vector<std::shared_ptr<const Hook>> removed;  // destroyed without the lock
+    std::vector<std::shared_ptr<const Hook>> removed;  // destroyed after the lock is released
     std::unique_lock lock(lock_);
     removed.swap(hooks_);
-    const int own = inside_hook;  // a hook that ends the process
+    const int own = inside_hook;  // a hook that exits the process must not wait for itself
     none_runs_.wait(lock, [&] { return running_ == own; });
   }
 
@@ -79,7 +79,7 @@ class Hooks {
   int running_ = 0;
 };
 
-// Where the lines go: to a file once it is open, and to the console when that is on.
+// Sends log lines to the file once it is open, and to the console if that is enabled.
 class Output {
  public:
   void SetConsole(bool on) {
@@ -118,7 +118,7 @@ class Output {
   }
 
  private:
-  // A new logger each time, because the sinks of one in use can't be changed.
+  // Creates a new logger for the current sinks, because a logger's sinks cannot be changed while it is in use.
   void Connect() {
     std::vector<spdlog::sink_ptr> sinks;
     for (const auto& sink : {file_, console_}) {
@@ -134,11 +134,11 @@ class Output {
   std::mutex lock_;
   std::string folder_;
   spdlog::sink_ptr file_, console_;
-  std::shared_ptr<spdlog::logger> logger_;  // null without a sink
+  std::shared_ptr<spdlog::logger> logger_;  // null if there are no sinks
 };
 
 struct Log {
-  Hooks hooks;  // go with a shutdown
+  Hooks hooks;  // removed at shutdown, not by Reset()
   Output output;
 
   void Reset() {
@@ -166,7 +166,7 @@ void Write(const std::string& tag, const LogInfo& line) {
 }  // namespace
 
 void SetLogLevel(int level) {
-  TheLog();  // brings the default back after the play
+  TheLog();  // registers the log state, so that the default level is restored after the test
   current_level = level;
 }
 void SetLogPrintf(bool console) { TheLog().output.SetConsole(console); }
@@ -182,7 +182,7 @@ void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& fun
 
 void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook) {
   TheLog().hooks.Add(std::move(hook));
-  ShutDownAtExit();  // the static objects that it uses end after that
+  ShutDownAtExit();  // removes the hook before the static objects that it uses are destroyed
 }
 void RemoveHooks() { TheLog().hooks.RemoveAll(); }
 

@@ -12,12 +12,13 @@ namespace {
 
 constexpr std::string_view kSchemeEnd = "://";
 
-// All that may stand in a scheme, a host and a port. Browsers drop or decode the rest, and then reach another host.
+// The characters allowed in the scheme, host and port. Browsers drop or decode other characters, and could then reach a
+// different host from the one that we report.
 constexpr std::string_view kPlain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-._:";
 
 using Parser = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;
 
-// In lower case; "" when there is no such part.
+// Returns one part of the parsed URL in lower case, or an empty string if the part is missing.
 std::string GetPart(const Parser& parser, CURLUPart part) {
   char* text = nullptr;
   if (curl_url_get(parser.get(), part, &text, 0) != CURLUE_OK) return "";
@@ -37,7 +38,7 @@ std::unique_ptr<URL> URL::From(const std::string& address) {
     return nullptr;
   }
 
-  // The library gets no more than the host, because it refuses much of what may stand behind it.
+  // Pass only the scheme, host and port to curl, because it rejects many paths and queries that we must accept.
   Parser parser(curl_url(), curl_url_cleanup);
   std::unique_ptr<URL> url(new URL);
   curl_url_set(parser.get(), CURLUPART_URL, address.substr(0, path).c_str(), CURLU_NON_SUPPORT_SCHEME);

@@ -12,10 +12,10 @@
 namespace base::threading {
 namespace {
 
-constexpr uint64_t kLongestWaitMs = 60 * 60 * 1000;  // what a condition variable takes without overflow
-constexpr uint64_t kShortestPeriodMs = 1;            // with 0 a looper would do nothing else
+constexpr uint64_t kLongestWaitMs = 60 * 60 * 1000;  // keeps wait_for() from overflowing
+constexpr uint64_t kShortestPeriodMs = 1;            // a period of 0 would starve other tasks
 
-thread_local Looper* current_looper = nullptr;  // whose task this thread runs
+thread_local Looper* current_looper = nullptr;  // the looper whose task this thread is running
 
 uint64_t Now() { return util::time::GetTickTimestampMsec(); }
 
@@ -27,8 +27,8 @@ Scheduler& Scheduler::Get() { return *platform_test::Own<Scheduler>(); }
 
 void Scheduler::TaskLine::Execute(std::function<void()> task) { PostTask(std::move(task), Location(), 0); }
 
-// Here and below, entries are declared before the guard: what their tasks hold is destroyed without the lock, because
-// it may come back here.
+// Here and below, entries are declared before the lock guard so that they are destroyed after it. The destructor of an
+// object that a task has captured may call the scheduler again.
 void Scheduler::TaskLine::PostTask(std::function<void()> task, const Location& from, int64_t delay_ms) {
   Entry entry{std::make_shared<const std::function<void()>>(std::move(task))};
   auto& scheduler = Get();
@@ -101,7 +101,7 @@ void Scheduler::Close() {
     }
   }
   for (auto& thread : threads) {
-    bool own = thread.get_id() == std::this_thread::get_id();  // a task that ends the process
+    bool own = thread.get_id() == std::this_thread::get_id();  // true if a task is exiting the process
     own ? thread.detach() : thread.join();
   }
   std::array<Entries, kLineCount> dropped;
@@ -146,7 +146,7 @@ bool Scheduler::RunFirst(TaskLine& line, uint64_t until, std::unique_lock<std::m
   if (util::time::IsTestTime()) util::time::AdvanceClock(line.entries.begin()->first.first);
   Entry entry = line.entries.begin()->second;
   line.entries.erase(line.entries.begin());
-  // Waits again before it runs, so that the task may stop or restart its own timer.
+  // Reschedule a repeating timer before running it, so that the task can stop or restart its own timer.
   if (entry.period_ms) line.entries.emplace(std::pair(Now() + entry.period_ms, ++last_order_), entry);
 
   lock.unlock();

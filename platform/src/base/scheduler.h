@@ -15,8 +15,9 @@
 
 namespace base::threading {
 
-// Everything that waits to be run: the tasks of the loopers, timers and background tasks. In real time each line but
-// the main one has a thread of its own; in test time whoever calls Step and RunFor runs them all. Any thread.
+// Holds all pending looper tasks, timers and background tasks, in one queue per looper. In real time, every queue
+// except the main one has its own thread. In test time, Step() and RunFor() run all queues on the calling thread.
+// Thread-safe.
 class Scheduler {
  public:
   enum Line { kMain, kWorker, kFile, kBackground, kLineCount };
@@ -25,28 +26,38 @@ class Scheduler {
   static Scheduler& Get();
 
   Looper* GetLooper(Line line) { return &lines_[line]; }
-  Looper* CurrentLooper();  // in the background too: the main looper
 
-  uint64_t NewTimer();  // its id: never 0, never given twice
-  // Starts it again when it runs. `looper` is one of GetLooper.
+  // Returns the looper whose task is running on this thread. Returns the main looper in a background task or outside
+  // any task.
+  Looper* CurrentLooper();
+
+  // Returns a new, unique timer id, which is never 0.
+  uint64_t NewTimer();
+
+  // Starts the timer, or restarts it if it is running. `looper` must come from GetLooper().
   void StartTimer(uint64_t timer, Looper* looper, Task task, int64_t delay_ms, bool repeat);
-  void CancelTimer(uint64_t timer);  // any id is harmless
+
+  // Does nothing if the timer is not running.
+  void CancelTimer(uint64_t timer);
+
   size_t RunningTimers();
 
-  bool Step();  // see testing/run.h
+  // These implement the functions of the same names in testing/run.h.
+  bool Step();
   void RunFor(int64_t ms);
 
-  // The threads finish the task they are in and end. What waits is dropped, and so is what comes before Open().
+  // Lets the threads finish their current tasks, joins them and drops all pending tasks. Tasks posted afterwards are
+  // also dropped, until Open() is called.
   void Close();
   void Open();
 
  private:
   struct Entry {
     Task task;
-    uint64_t timer = 0;      // 0: none
-    uint64_t period_ms = 0;  // 0: runs once
+    uint64_t timer = 0;      // the timer id, or 0 for a posted task
+    uint64_t period_ms = 0;  // 0 if the task runs only once
   };
-  using Entries = std::map<std::pair<uint64_t, uint64_t>, Entry>;  // by due time, then by order of posting
+  using Entries = std::map<std::pair<uint64_t, uint64_t>, Entry>;  // keyed by due time, then posting order
 
   struct TaskLine : Looper {
     void Execute(std::function<void()> task) override;
@@ -57,14 +68,22 @@ class Scheduler {
     std::thread thread;
   };
 
-  // All with the lock held.
+  // The functions below, except Serve(), require `lock_` to be held.
   void Add(TaskLine& line, Entry entry, int64_t delay_ms);
-  Entries::node_type TakeTimer(uint64_t timer);  // empty when it doesn't run
-  TaskLine& NextLine();                          // whose turn it is for Step and RunFor
-  bool RunFirst(TaskLine& line, uint64_t until, std::unique_lock<std::mutex>& lock);  // false: nothing is due by then
+
+  // Removes and returns the timer's entry. Returns an empty node if the timer is not running.
+  Entries::node_type TakeTimer(uint64_t timer);
+
+  // Returns the queue that Step() and RunFor() should run next.
+  TaskLine& NextLine();
+
+  // Runs the queue's first task, releasing `lock` meanwhile. Returns false if no task is due by `until`.
+  bool RunFirst(TaskLine& line, uint64_t until, std::unique_lock<std::mutex>& lock);
+
   void Wait(TaskLine& line, uint64_t until, std::unique_lock<std::mutex>& lock);
 
-  void Serve(TaskLine& line);  // body of a line's thread
+  // Runs the queue's tasks on its own thread until Close().
+  void Serve(TaskLine& line);
 
   std::mutex lock_;
   std::array<TaskLine, kLineCount> lines_;

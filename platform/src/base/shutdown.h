@@ -2,17 +2,20 @@
 
 namespace base {
 
-// Ends looper threads, then log hooks, then scope singletons. Everything can be used again afterwards.
+// Stops the looper threads, removes the log hooks and destroys the scope singletons, in that order. Everything can be
+// used again afterwards.
 void Shutdown();
 
-// Asks for a shutdown when the process exits; after that one, posted tasks stay dropped. Exit takes its steps in
-// reverse order, so each call puts a shutdown before the end of all static objects that exist by now.
+// Schedules a Shutdown() for process exit, after which posted tasks are always dropped. Exit handlers and static
+// destructors run in reverse order, so this shutdown precedes the destruction of all static objects that exist now.
 void ShutDownAtExit();
 
-// The steps, for Shutdown only.
+// Destroys the scope singletons, newest first. Only for use by Shutdown().
 void DestroyScopeSingletons();
+
 namespace log {
-void RemoveHooks();  // returns when none runs any more
-}
+// Removes all log hooks and waits for running ones to return. Only for use by Shutdown().
+void RemoveHooks();
+}  // namespace log
 
 }  // namespace base

@@ -8,8 +8,8 @@ namespace base::statemachine {
 
 using State = StateMachine::State;
 
-// Every call out may come back with Start, Abort or Stop, or destroy the engine. So after each of them the step in
-// progress asks whether it was interrupted, and then touches the engine no more.
+// Any call to a state or the delegate may call Start(), Abort() or Stop(), or destroy the engine. After each such call,
+// the current Step checks whether it was interrupted, and if so returns without touching the engine.
 class Engine final : public StateMachine {
  public:
   explicit Engine(Delegate* delegate) : delegate_(delegate) {}
@@ -46,7 +46,7 @@ class Engine final : public StateMachine {
   void FinishState(State::Result result) {
     state_->engine_ = nullptr;
     result_ = std::move(result);
-    if (phase_ == Phase::kStarting) return;  // Run goes on with it
+    if (phase_ == Phase::kStarting) return;  // Run() handles the result once EnterState() returns
     Step step(*this);
     std::shared_ptr<State> next;
     std::shared_ptr<void> data;
@@ -54,17 +54,17 @@ class Engine final : public StateMachine {
   }
 
  private:
-  // How far the visit of the current state has come.
+  // The progress of the current state.
   enum class Phase { kEntering, kStarting, kWorking, kCancelled, kLeft };
 
-  // One call from outside and all that follows from it. The next one interrupts it.
+  // Represents one external call and the transitions that it causes. Creating a newer Step interrupts it.
   class Step {
    public:
     explicit Step(Engine& engine) : newest_(engine.newest_step_), number_(++*newest_) {}
     bool IsInterrupted() const { return *newest_ != number_; }
 
    private:
-    std::shared_ptr<unsigned> newest_;  // outlives the engine
+    std::shared_ptr<unsigned> newest_;  // shared, so that it outlives the engine
     unsigned number_;
   };
 
@@ -73,7 +73,7 @@ class Engine final : public StateMachine {
     }
   }
 
-  // True when the state has finished already.
+  // Enters `state` and starts its work. Returns true if it finished synchronously and the step was not interrupted.
   bool EnterState(const Step& step, const std::shared_ptr<State>& state, std::shared_ptr<void> data) {
     state_ = state;
     phase_ = Phase::kEntering;
@@ -91,7 +91,8 @@ class Engine final : public StateMachine {
     return result_.has_value();
   }
 
-  // False when no state follows: then the run is over.
+  // Cleans up the current state and sets `next` and `data`. Returns false if no state follows, which ends the run, or
+  // if the step was interrupted.
   bool LeaveState(const Step& step, std::shared_ptr<State>& next, std::shared_ptr<void>& data) {
     std::shared_ptr<State> state = state_;
     State::Result result = *std::exchange(result_, std::nullopt);
@@ -106,7 +107,7 @@ class Engine final : public StateMachine {
     return next && !step.IsInterrupted();
   }
 
-  // Also goes on where an interrupted step had begun to cancel or to leave the state.
+  // Cancels the current state. If an interrupted step had begun to cancel or leave it, continues from there.
   void CancelState(const Step& step, std::shared_ptr<void> data) {
     std::shared_ptr<State> state = state_;
     state->engine_ = nullptr;
@@ -136,7 +137,7 @@ class Engine final : public StateMachine {
   std::shared_ptr<State> initial_state_;
   bool is_stopped_ = false;
 
-  std::shared_ptr<State> state_;  // null: no run in progress
+  std::shared_ptr<State> state_;  // null if the machine is not running
   Phase phase_ = Phase::kLeft;
   std::optional<State::Result> result_;
   std::shared_ptr<unsigned> newest_step_ = std::make_shared<unsigned>(0);

@@ -26,8 +26,8 @@ void DeleteValues(void* all) {
   }
 }
 
-// No thread_local object: the main thread's would be gone while the program's static objects still use its values. The
-// destructor of a key runs for all threads but that one.
+// Uses a pthread key because the main thread's thread_local objects are destroyed before static objects, which may
+// still need the values. A key's destructor runs for every thread except the main thread.
 pthread_key_t Key() {
   static const pthread_key_t key = [] {
     pthread_key_t made;

@@ -11,10 +11,10 @@
 namespace base::variant {
 namespace {
 
-// Buckets of a map that outgrows its first ones: most records then never need more.
+// The bucket count that a small map jumps to when it is full. Most records then never need another rehash.
 constexpr size_t kRecordBuckets = 127;
 
-// The heap, for the members of maps. The standard's own resource asks it for aligned blocks, which takes much longer.
+// Allocates map members with plain operator new. The standard resource uses aligned allocation, which is much slower.
 class Heap : public std::pmr::memory_resource {
   void* do_allocate(size_t bytes, size_t) override { return ::operator new(bytes); }
   void do_deallocate(void* block, size_t, size_t) override { ::operator delete(block); }
@@ -26,8 +26,8 @@ std::pmr::memory_resource* MemberMemory() {
   return heap;
 }
 
-// One object a thread that stands in for what isn't there, made empty anew for each call. The pointer outlives its
-// owner, so that destructors which run later still get an answer.
+// Returns a per-thread scratch object that replaces a missing value. It is cleared on every call. The pointer outlives
+// `owner`, so destructors that run later still get a valid object.
 template <class T>
 T& Unstored() {
   static thread_local T* value = nullptr;
@@ -48,7 +48,8 @@ const T& SharedEmpty() {
   return *empty;
 }
 
-// Null when missing. Spares the std::string that find() would want: a key lies in the bucket hash % count.
+// Returns null if `key` is missing. Searches the bucket (hash % bucket count) directly, to avoid constructing the
+// std::string that find() requires.
 VariantMap::value_type* FindMember(VariantMap& members, std::string_view key) {
   if (members.empty()) return nullptr;
   const size_t bucket = std::hash<std::string_view>()(key) % members.bucket_count();
@@ -68,14 +69,14 @@ T Cut(double value) {
 
 bool IsContainer(const Variant& value) { return value.IsArray() || value.IsMap(); }
 
-// Copies inside the container that this thread is copying; they are filled next, so depth costs no stack.
+// A nested container that this thread has yet to copy. Deferring these copies avoids recursion.
 struct PendingCopy {
   Variant* target;
   const Variant* source;
 };
 thread_local std::vector<PendingCopy>* inner_copies = nullptr;
 
-// Moves the containers inside `container` to the end of `taken`.
+// Moves the non-empty containers directly inside `container` to the end of `taken`.
 void TakeInner(Variant& container, std::vector<Variant>& taken) {
   const auto take = [&taken](Variant& value) {
     if (IsContainer(value) && !value.Empty()) taken.push_back(std::move(value));
@@ -91,11 +92,11 @@ void TakeInner(Variant& container, std::vector<Variant>& taken) {
 
 struct Variant::Any {
   std::weak_ptr<void> object;
-  std::shared_ptr<void> owner;  // empty in a weak one
+  std::shared_ptr<void> owner;  // null for a weak reference
   const std::type_info* type;
 };
 
-// Work that goes down into arrays and maps, one container after the other: depth costs no stack.
+// Copies, destroys and compares nested containers without recursion, so that deep nesting cannot overflow the stack.
 struct Variant::Inner {
   static void Copy(Variant& target, const Variant& source) noexcept {
     if (inner_copies) {
@@ -173,7 +174,7 @@ struct Variant::Inner {
       case VariantType::kSharedAny:
         return !a.plain_.any->object.owner_before(b.plain_.any->object) &&
                !b.plain_.any->object.owner_before(a.plain_.any->object);
-      default:  // below 0 only values of the same sign agree
+      default:  // if the top bit is set, the values are equal only if both or neither are uint64
         return a.plain_.integer == b.plain_.integer &&
                (a.plain_.integer >= 0 || (a.width_ == IntegerType::kUint64) == (b.width_ == IntegerType::kUint64));
     }
@@ -325,7 +326,7 @@ Variant& Variant::Get(std::string_view key) {
 }
 
 Variant& Variant::operator[](std::string_view key) {
-  std::string name(key);  // first, because `key` may be a part of this value
+  std::string name(key);  // copied first, because `key` may point into this value
   Become(VariantType::kMap);
   VariantMap& members = *plain_.map;
   if (members.size() == members.bucket_count() && members.size() < kRecordBuckets) members.rehash(kRecordBuckets);
@@ -400,7 +401,7 @@ void Variant::CopyOwned(const Variant& other) {
   kind_ = other.kind_;
 }
 
-// Inlined, it makes the compiler warn of texts that no value of another kind has.
+// If this is inlined, the compiler warns about `text_` for values that are not strings.
 [[gnu::noinline]] void Variant::TakeText(Variant& other) noexcept {
   new (&text_) std::string(std::move(other.text_));
   other.text_.~basic_string();

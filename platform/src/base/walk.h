@@ -6,8 +6,8 @@
 
 namespace base::variant {
 
-// Calls `visit` for `root` and for every value inside, the outer before the inner. It may change the value, and remove
-// what is inside. Depth costs no stack.
+// Calls `visit` for `root` and every nested value, parents before children. `visit` may modify the value and remove its
+// children. Does not recurse, so deep nesting cannot overflow the stack.
 template <class Visit>
 void Walk(Variant& root, Visit visit) {
   std::vector<Variant*> pending{&root};

@@ -20,14 +20,14 @@
 namespace base::zkv {
 namespace {
 
-constexpr int kPatienceMs = 5000;  // with another process that is writing
+constexpr int kPatienceMs = 5000;  // how long to wait for another process that is writing
 
 constexpr char kDamagedSuffix[] = ".damaged";
 
 constexpr char kRead[] = "SELECT record FROM entries WHERE key = ?";
 constexpr char kWrite[] = "INSERT OR REPLACE INTO entries VALUES (?, ?)";
 
-// A call in progress keeps the earlier listener.
+// Holds the error listener. A call in progress keeps a replaced listener alive.
 class ErrorListener {
  public:
   void Set(std::shared_ptr<ZkvFatalErrorListener> listener) { std::atomic_store(&listener_, std::move(listener)); }
@@ -40,16 +40,18 @@ class ErrorListener {
 
 class Store;
 
-// The way from a scheduler to a store. Its lock is held while one of them calls the other, so neither goes in between.
+// Connects scheduled tasks to a store. The lock is held during calls between the scheduler and the store, so that
+// neither is destroyed in the middle of one.
 struct Link {
   std::recursive_mutex lock;
-  Store* store;  // null once it is destroyed
+  Store* store;  // null once the store is destroyed
 };
 
-// At the next shutdown the store writes what it has and forgets its scheduler, before that one is destroyed.
+// Makes the store flush its writes and stop using `scheduler` at the next shutdown, before the scheduler is destroyed.
 void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>& link);
 
-// Writes gather in memory and go to the database together. A record is the type in one byte, then the value's bytes.
+// Buffers writes in memory and commits them in one transaction. A record is one type byte followed by the value's
+// bytes.
 class Store final : public ZKV {
  public:
   Store(const std::string& path, const ZKVConfig& config)
@@ -66,7 +68,7 @@ class Store final : public ZKV {
     Sync();
   }
 
-  // Starts an empty store if the files are damaged. A store that can't be opened holds nothing.
+  // Opens the database, starting an empty one if the files are damaged. Returns false if it cannot be opened.
   bool Open() {
     Access access(*this);
     if (Connect()) return true;
@@ -140,7 +142,7 @@ class Store final : public ZKV {
  private:
   using Rows = std::vector<std::string>;
 
-  // Holds the store's lock. What went wrong meanwhile is told once that is released.
+  // Holds the store's lock. Reports any errors to the listener after releasing it.
   class Access {
    public:
     explicit Access(Store& store) : store_(store), guard_(store.lock_) {}
@@ -194,7 +196,7 @@ class Store final : public ZKV {
     return !waiting_.empty();
   }
 
-  // False without a scheduler.
+  // Schedules a sync unless one is pending. Returns false if there is no scheduler.
   bool ScheduleSync() {
     std::lock_guard guard(link_->lock);
     if (!scheduler_) return false;
@@ -210,7 +212,7 @@ class Store final : public ZKV {
     return true;
   }
 
-  // ---- Under the store's lock ----
+  // ---- These functions require the store's lock ----
 
   bool Connect() {
     sqlite3* database = nullptr;
@@ -219,7 +221,8 @@ class Store final : public ZKV {
     database_.reset(database);
     if (result != SQLITE_OK) return Fail(BASE_HERE, "can't be opened");
     sqlite3_busy_timeout(database, kPatienceMs);
-    // With a log, what is written outlives the process at once, and a power cut damages nothing.
+    // With a write-ahead log, a committed write survives a crash of the process, and a power cut cannot corrupt the
+    // file.
     return Run("PRAGMA journal_mode = WAL") && Run("PRAGMA synchronous = NORMAL") &&
            Run("CREATE TABLE IF NOT EXISTS entries (key BLOB PRIMARY KEY, record BLOB NOT NULL) WITHOUT ROWID") &&
            Run(kRead, {""}) && CheckStructure();
@@ -238,7 +241,7 @@ class Store final : public ZKV {
     database_.reset();
   }
 
-  // Keeps the files for diagnosis, in place of any earlier ones. Returns false if one of them is still there.
+  // Renames the files to keep them for diagnosis, replacing any earlier copies. Returns false if a rename fails.
   bool MoveFilesAside() {
     for (const std::string& file : {GetValueFilePath(path_), GetKeyFilePath(path_)}) {
       const std::string aside = file + kDamagedSuffix;
@@ -248,7 +251,7 @@ class Store final : public ZKV {
     return true;
   }
 
-  // What can't be written stays, for the next time.
+  // Commits the buffered writes. On failure, keeps them for the next attempt.
   void Flush() {
     if (waiting_.empty() || !database_) return;
     bool is_written = Run("BEGIN IMMEDIATE");
@@ -266,7 +269,8 @@ class Store final : public ZKV {
     return answer.empty() ? 0 : std::strtoul(answer[0].c_str(), nullptr, 10);
   }
 
-  // `rows`: the first column of each.
+  // Executes `sql` with `values` bound, and appends the first column of each result row to `rows`. Returns false on
+  // failure.
   bool Run(const char* sql, const std::vector<std::string_view>& values = {}, Rows* rows = nullptr) {
     if (!database_) return false;
     auto& statement = statements_[sql];
@@ -289,7 +293,7 @@ class Store final : public ZKV {
     return is_done;
   }
 
-  // Each failure is told once, however often it comes back. Answers false.
+  // Queues an error for the listener, unless the same error was reported before. Always returns false.
   bool Fail(const Location& where, const std::string& what) {
     // The statements are fixed, so SQLITE_ERROR means that the file's format or schema is not ours.
     const int code = sqlite3_errcode(database_.get());
@@ -301,20 +305,20 @@ class Store final : public ZKV {
 
   const std::string path_;
 
-  // Under the link's lock.
+  // `scheduler_` and `is_scheduled_` are guarded by the link's lock.
   const std::shared_ptr<Link> link_ = std::make_shared<Link>();
-  Scheduler* scheduler_;  // null: writes go to the files at once
+  Scheduler* scheduler_;  // if null, every write is committed immediately
   const int64_t interval_ms_;
   bool is_scheduled_ = false;
 
-  // Under the store's own lock, which is taken after the link's.
+  // `lock_` guards the members below. When both locks are needed, take the link's first.
   std::mutex lock_;
   std::unique_ptr<sqlite3, decltype(&sqlite3_close)> database_{nullptr, sqlite3_close};
   struct Finalize {
     void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
   };
   std::map<std::string_view, std::unique_ptr<sqlite3_stmt, Finalize>> statements_;
-  std::map<std::string, std::string> waiting_;  // records by key
+  std::map<std::string, std::string> waiting_;  // uncommitted records, by key
   bool is_damaged_ = false;
   std::vector<ZkvError> errors_;
   std::set<std::string> known_errors_;
@@ -335,7 +339,8 @@ void ForgetSchedulerAtShutdown(Scheduler* scheduler, const std::shared_ptr<Link>
   links.push_back(link);
   if (!is_new) return;
 
-  // A scheduler that ends at shutdown too was registered before it came here, so it ends after this has run.
+  // If the scheduler is itself a scope singleton, it was registered earlier, so it is destroyed after this callback
+  // runs.
   RegisterScopeSingleton(scheduler, [scheduler, &schedulers] {
     std::unique_lock guard(schedulers.lock);
     Links links = std::move(schedulers.links.extract(scheduler).mapped());

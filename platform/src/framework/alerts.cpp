@@ -14,18 +14,18 @@ namespace {
 
 using InteractiveFunc = UIViewModel::InteractiveFunc;
 
-// Also lives on as long as somebody may press a button, for a press may come late.
+// An alert's state. It outlives the closing of the alert, because a button press may arrive late.
 struct Alert {
   int64_t id = 0;
-  const ViewModel* owner = nullptr;           // compared only
-  std::weak_ptr<const ViewModel> view_model;  // the same; empty when nobody shares it
+  const ViewModel* owner = nullptr;           // only compared, never dereferenced
+  std::weak_ptr<const ViewModel> view_model;  // the owner; empty if no shared_ptr owns it
   Variant settings;
   InteractiveFunc function;
   bool was_shown = false;
 };
 
 struct Alerts {
-  std::map<int64_t, std::shared_ptr<Alert>> open;  // created, and not yet closed
+  std::map<int64_t, std::shared_ptr<Alert>> open;  // created and not yet closed, by id
   int64_t last_id = 0;
 };
 

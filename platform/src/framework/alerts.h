@@ -4,7 +4,7 @@ namespace framework {
 
 class ViewModel;
 
-// Its alerts close, with no word to their interactive functions.
+// Closes all alerts of `view_model` without calling their callbacks.
 void DisposeAlertsOf(const ViewModel* view_model);
 
 }  // namespace framework

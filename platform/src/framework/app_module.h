@@ -7,17 +7,17 @@
 
 namespace framework::module {
 
-// The application's own runtime, also while a test plays a client without one. Never null.
+// Returns the built-in application runtime, even if a test has replaced or removed it. Never returns null.
 IModuleRuntime* GetOwnAppModuleRuntime();
 
-// All models that anybody can reach now, each once.
+// Returns the models that are currently registered with the built-in or the active runtime, without duplicates.
 std::vector<std::shared_ptr<Model>> GetReachableModels();
 
 }  // namespace framework::module
 
 namespace framework {
 
-// What SetAppResourceProvider has set, or one with empty tables. Never null.
+// Returns the provider passed to SetAppResourceProvider(), or an empty provider if there is none. Never returns null.
 IResourceProvider* GetAppResourceProvider();
 
 }  // namespace framework

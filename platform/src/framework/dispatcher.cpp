@@ -26,7 +26,7 @@ class WaitingLine {
   }
 
   void Finish(const std::string& name) {
-    std::shared_ptr<const Event> finished;  // what it holds may come back here when it goes
+    std::shared_ptr<const Event> finished;  // destroyed last, because its captures may re-enter the dispatcher
     if (current_ && current_->name == name) {
       finished = std::move(current_);
       PostTurn();
@@ -39,7 +39,7 @@ class WaitingLine {
   }
 
  private:
-  // The events hold objects that are destroyed then.
+  // Clears the queue at the next shutdown, because the events refer to objects that are destroyed then.
   void EmptyAtShutdown() {
     if (std::exchange(empties_at_shutdown_, true)) return;
     base::RegisterScopeSingleton(this, [this] {
@@ -63,7 +63,7 @@ class WaitingLine {
     waiting_.pop_front();
     const auto event = current_;
     bool wanted = (!event->precondition || event->precondition()) && (!event->condition || event->condition(*event));
-    if (current_ != event) return;  // finished meanwhile
+    if (current_ != event) return;  // a condition called Finish()
     if (!wanted) {
       current_.reset();
       PostTurn();
@@ -72,9 +72,9 @@ class WaitingLine {
     }
   }
 
-  std::deque<std::shared_ptr<const Event>> waiting_;  // in order of their turns
+  std::deque<std::shared_ptr<const Event>> waiting_;  // highest level first, then in order of arrival
   std::shared_ptr<const Event> current_;
-  std::weak_ptr<bool> posted_turn_;  // expires as well when the looper drops the task
+  std::weak_ptr<bool> posted_turn_;  // also expires if the looper drops the task
   bool empties_at_shutdown_ = false;
   uint64_t last_id_ = 0;
 };

@@ -12,7 +12,8 @@ namespace {
 
 const char* NullWhenEmpty(const std::string& text) { return text.empty() ? nullptr : text.c_str(); }
 
-// A running handler lives until it returns, though it may take itself out or end the table.
+// Calls the handler for `name`, if any. Keeps it alive during the call, because it may unregister itself or destroy the
+// map.
 template <class Handler, class... A>
 void CallHandler(const std::map<std::string, std::shared_ptr<const Handler>>& handlers, const std::string& name,
                  A... arguments) {
@@ -28,7 +29,7 @@ void SetHandler(std::map<std::string, std::shared_ptr<const Handler>>& handlers,
   handlers[name].swap(set);
 }
 
-// A derived host may answer an id of its own.
+// Uses GetContributesId() rather than the member, because a derived host may override it.
 std::vector<ExtensionInfo> RegisteredFor(const ExtensionContributesImpl& host) {
   const char* contributes_id = host.GetContributesId();
   return GetRegisteredExtensions(contributes_id ? contributes_id : "");
@@ -114,7 +115,7 @@ void Host::OnExtensionCommand(const std::string& command, const Variant* paramet
   }
 }
 
-// The hooks get copies of the items, because they may change the data source.
+// The hooks receive copies of the items, because they may modify the data source.
 
 void Host::AddExtensionItem(Variant&& item) {
   const Variant shown = item;
@@ -221,7 +222,7 @@ void Host::FireP2PExtensionEvent(const std::string& extension_id, const std::str
                                  Variant* result) {
   auto loaded = FindLoaded(extension_id);
   if (loaded == extensions_.end()) return;
-  auto extension = loaded->second;  // lives until it has answered
+  auto extension = loaded->second;  // keeps the extension alive during the call
   extension->OnContributesEvent(event, request, result);
 }
 
@@ -247,7 +248,7 @@ Host::Loaded::const_iterator Host::FindLoaded(const std::string& extension_id) c
 }
 
 void Host::Deactivate(IExtensionInterface& extension) {
-  extension.OnContributesUnActivate();  // may still send commands
+  extension.OnContributesUnActivate();  // may still send commands to the host
   if (auto* own = dynamic_cast<ExtensionImpl*>(&extension)) own->host_.reset();
 }
 

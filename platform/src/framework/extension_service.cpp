@@ -62,7 +62,7 @@ std::vector<ExtensionInfo> GetRegisteredExtensions(const std::string& contribute
 std::shared_ptr<IExtensionInterface> CreateExtension(const std::string& extension_id) {
   auto found = All().factories.find(extension_id);
   if (found == All().factories.end() || !found->second) return nullptr;
-  auto factory = found->second;  // lives while it runs, whatever it does to the table
+  auto factory = found->second;  // copied, because the factory may modify the map
   return factory();
 }
 

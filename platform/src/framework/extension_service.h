@@ -8,7 +8,10 @@
 
 namespace framework::extension {
 
-std::vector<ExtensionInfo> GetRegisteredExtensions(const std::string& contributes_id);  // in order of registering
-std::shared_ptr<IExtensionInterface> CreateExtension(const std::string& extension_id);  // empty without a factory
+// Returns the extensions registered for a host, in registration order.
+std::vector<ExtensionInfo> GetRegisteredExtensions(const std::string& contributes_id);
+
+// Returns null if the extension has no factory.
+std::shared_ptr<IExtensionInterface> CreateExtension(const std::string& extension_id);
 
 }  // namespace framework::extension

@@ -10,7 +10,8 @@ namespace {
 
 std::atomic<bool> main_has_returned{false};
 
-// Made by the main thread alone, while it loads the program. Ends when main has returned, before all static objects.
+// Detects the end of main(). Only the main thread creates an instance, during static initialization. It is destroyed
+// after main() returns and before any static object.
 struct MainThread {
   bool here = true;
   ~MainThread() { main_has_returned = true; }

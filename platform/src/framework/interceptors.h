@@ -8,7 +8,7 @@
 
 namespace framework::module {
 
-// All that were added in this process.
+// All interceptors registered in this process.
 struct Interceptors {
   SnapshotList<std::shared_ptr<IViewModelCreateInterceptor>> create;
   SnapshotList<std::shared_ptr<IViewModelReleaseListener>> release;
@@ -18,11 +18,12 @@ struct Interceptors {
 
   static Interceptors& Get();
   static bool MainHasReturned();
-  std::mutex lock;  // of the lists; nobody is called under it
+  std::mutex lock;  // guards the lists; never held while calling an interceptor
 };
 
-// In order of adding. Calls nobody once main has returned, because what was added by address may be gone by then.
-// Any thread, for texts are read on all of them.
+// Calls `call` for each interceptor in `list`, in registration order. Does nothing once main() has returned, because
+// interceptors registered by raw pointer may have been destroyed. Thread-safe, because any thread may read localized
+// strings.
 template <class T, class Call>
 void ForEachInterceptor(SnapshotList<T> Interceptors::*list, Call call) {
   if (Interceptors::MainHasReturned()) return;

@@ -10,18 +10,18 @@ namespace {
 
 constexpr int64_t kOrdinary = -1;
 
-// Of either channel. Both stand in one list, so that an event takes one walk.
+// An ordinary or priority subscriber. Both kinds share one list, so that firing an event takes a single pass.
 struct Subscriber {
   int64_t key;
   int64_t priority;
-  EventHandler handler;  // of an ordinary one
+  EventHandler handler;  // set only for an ordinary subscriber
   PriorityHandler priority_handler;
 };
 
 }  // namespace
 
 struct ModelImpl::Channels {
-  std::map<int, SnapshotList<Subscriber>> events;  // the higher priority first, ordinary ones last
+  std::map<int, SnapshotList<Subscriber>> events;  // highest priority first, ordinary subscribers last
 
   void Add(int event, Subscriber subscriber) {
     auto follows = [priority = subscriber.priority](const Subscriber& other) { return other.priority < priority; };
@@ -30,7 +30,8 @@ struct ModelImpl::Channels {
 
   template <class Matches>
   void RemoveIf(Matches matches) {
-    std::vector<SnapshotList<Subscriber>::Snapshot> gone;  // a handler that goes may take the model along
+    // Keep the removed handlers until the loop ends, because destroying one may destroy the model.
+    std::vector<SnapshotList<Subscriber>::Snapshot> gone;
     for (auto& [event, subscribers] : events) {
       gone.push_back(subscribers.RemoveIf([&, event = event](const Subscriber& it) { return matches(event, it); }));
     }
@@ -82,7 +83,7 @@ bool ModelImpl::FireEvent(int event, const Variant* payload, int64_t only) {
   auto found = channels_->events.find(event);
   if (found == channels_->events.end()) return true;
   bool pass_on = true;
-  // From here on the model may be gone.
+  // A handler may destroy the model, so no members may be used after the first one runs.
   found->second.Now().Walk([&](const Subscriber& it) {
     if (only != 0 && it.key != only) return true;
     if (it.priority == kOrdinary) {

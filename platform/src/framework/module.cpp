@@ -31,7 +31,7 @@ class AppModuleRuntime : public IModuleRuntime {
 
 struct Modules {
   std::set<std::string> loaded;
-  std::map<std::string, ModuleManifest> manifests;  // none, unless a test answers its own
+  std::map<std::string, ModuleManifest> manifests;  // always empty; tests override GetManifests()
 };
 
 std::set<std::string>& Loaded() { return platform_test::Table<Modules>().loaded; }

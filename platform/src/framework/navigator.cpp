@@ -24,7 +24,7 @@ struct Page {
   std::string name, instance_id;
   base::threading::Promise<Variant> result;
 };
-using Pages = std::vector<Page>;  // the top one last
+using Pages = std::vector<Page>;  // the top page is last
 
 struct Stacks {
   std::map<PageStack, Pages> pages;
@@ -49,8 +49,8 @@ Future<Variant> Open(Pages& pages, const std::string& name, const std::string& i
   return pages.back().result.GetFuture();
 }
 
-// The pages from `first` on are gone before they are destroyed: what waits for their results goes with them, and may
-// come back here.
+// Closes the pages from `first` on. Removes them from the stack before destroying them, because that also destroys
+// their result callbacks, whose captures may re-enter the navigator.
 void CloseFrom(Pages& pages, Pages::iterator first) {
   Pages closed(std::make_move_iterator(first), std::make_move_iterator(pages.end()));
   pages.erase(first, pages.end());
@@ -89,7 +89,8 @@ auto Call(const std::shared_ptr<const Context>& context, PageStack stack, Operat
       operation, [&] { return context ? Result(change(PagesOf(stack))) : Result(); }, arguments...);
 }
 
-// As OUTSIDE, with the stack and the context in the note. `change` is done to the `pages` of that stack.
+// Like OUTSIDE, but also records the stack and the context. `change` is an expression that modifies `pages`, the pages
+// of that stack.
 #define ON_PAGES(operation, change, ...) ON_PAGES_OVERLOADED(&operation, #operation, change __VA_OPT__(, ) __VA_ARGS__)
 #define ON_PAGES_OVERLOADED(pointer, name, change, ...) \
   Call(context_, stack_, pointer, name, #__VA_ARGS__, [&](Pages& pages) { return change; } __VA_OPT__(, ) __VA_ARGS__)

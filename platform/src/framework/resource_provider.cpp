@@ -28,7 +28,7 @@ struct AppProvider {
   void Reset() { provider = nullptr; }
 };
 
-// What the playing client has of its own, or null.
+// Looks up a resource that the test has set. Returns null if there is none.
 template <class Table, class Key>
 const typename Table::mapped_type* Find(const Table& table, const Key& key) {
   auto found = table.find(key);

@@ -8,9 +8,9 @@
 
 namespace framework {
 
-// A list that may change, and end, while somebody walks it. A walk goes over a snapshot: it passes over what has gone
-// since and leaves out what was added. An item lives until the last walk that might still be in it is over. One thread
-// at a time, except that a snapshot may be walked on any thread.
+// A list that may be modified or destroyed during iteration. Iteration uses a snapshot, which skips items that were
+// removed or added after it was taken. An item stays alive as long as any snapshot contains it. The list is not
+// thread-safe, but a snapshot may be iterated on any thread.
 template <class T>
 class SnapshotList {
  private:
@@ -26,7 +26,7 @@ class SnapshotList {
    public:
     Snapshot() = default;
 
-    // `visit` answers whether the walk goes on.
+    // Calls `visit` for each item until it returns false.
     template <class Visit>
     void Walk(Visit&& visit) const {
       if (!entries_) return;
@@ -53,7 +53,7 @@ class SnapshotList {
   void Add(T item) {
     AddBefore(std::move(item), [](const T&) { return false; });
   }
-  // In front of the first item that `follows` accepts, else at the end.
+  // Inserts `item` before the first item for which `follows` returns true, or at the end if there is none.
   template <class Follows>
   void AddBefore(T item, Follows follows) {
     auto changed = std::make_shared<Entries>(*entries_);
@@ -62,8 +62,8 @@ class SnapshotList {
     entries_ = std::move(changed);
   }
 
-  // Answers the list as it was. What went is destroyed with that answer, so that a destructor which comes back here, or
-  // ends the list, finds the change complete.
+  // Removes the matching items and returns a snapshot that keeps them alive. Their destructors therefore run after the
+  // list has been updated, and may safely use or destroy it.
   template <class Matches>
   Snapshot RemoveIf(Matches matches) {
     auto goes = [&](const auto& entry) { return matches(std::as_const(entry->item)); };

@@ -14,7 +14,7 @@ namespace {
 using Properties = std::map<std::string, std::string>;
 using Delegate = std::function<void(std::string event, Properties properties)>;
 
-// A call in progress keeps the earlier delegate.
+// Holds the "MultiThread" delegate. A call in progress keeps a replaced delegate alive.
 class MultiThread {
  public:
   void Set(Delegate delegate) { std::atomic_store(&delegate_, std::make_shared<const Delegate>(std::move(delegate))); }

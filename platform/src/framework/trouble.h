@@ -5,7 +5,7 @@
 
 namespace framework {
 
-// Tells the delegate for "MultiThread" that something of the main looper was used on another thread. Any thread.
+// Notifies the "MultiThread" delegate that a main-thread object was used on another thread. Thread-safe.
 void ReportMultiThread(const std::string& event, const std::map<std::string, std::string>& properties);
 
 }  // namespace framework

@@ -24,7 +24,7 @@ Properties Copied(const Properties& properties) {
   return copy;
 }
 
-// Views belong to the main looper: who writes from a task of another one is reported.
+// Reports a property write from a task on any other looper, because views may only be used on the main thread.
 void CheckThread(int property, int view_model_type) {
   using base::threading::LooperThread;
   if (LooperThread::CurrentLooper() == LooperThread::MainLooper()) return;
@@ -58,9 +58,9 @@ struct ViewModel::State {
 
   Properties properties;
   std::map<int, Variant> stateful_data;
-  std::map<int, uint64_t> action_times;  // on the tick clock
+  std::map<int, uint64_t> action_times;  // by action, in tick milliseconds
 
-  std::vector<std::pair<Model*, int64_t>> subscriptions;  // a pointer may be left over from a model that is gone
+  std::vector<std::pair<Model*, int64_t>> subscriptions;  // may contain pointers to destroyed models
   std::vector<std::pair<PriorityModel*, int64_t>> priority_subscriptions;
 
   void Unsubscribe() {

@@ -2,12 +2,19 @@
 
 #include <cstdint>
 
-// Sets the one clock of the platform. It follows the machine until a test takes it over.
+// Controls the platform's clock. It follows the system clock until a test takes control.
 namespace util::time {
 
-void BeginClock(bool test_time);                            // at its start again; in test time it stands still
-bool IsTestTime();                                          // any thread
-void AdvanceClock(uint64_t tick);                           // test time only; never goes back
-void SetWallClocks(uint64_t local_ms, uint64_t server_ms);  // the tick time doesn't notice
+// Resets the clock. In test time, it then only moves with AdvanceClock().
+void BeginClock(bool test_time);
+
+// May be called on any thread.
+bool IsTestTime();
+
+// Moves the clock forward to `tick`. Does nothing if that is in the past. Only for use in test time.
+void AdvanceClock(uint64_t tick);
+
+// Sets the local and server wall clocks. Does not affect the tick count.
+void SetWallClocks(uint64_t local_ms, uint64_t server_ms);
 
 }  // namespace util::time

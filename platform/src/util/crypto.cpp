@@ -19,7 +19,8 @@ using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_f
 const unsigned char* Bytes(const std::string& text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-// Ready to encrypt or decrypt with this key and nonce; empty for a key of another length.
+// Returns a context that is ready to encrypt or decrypt. Returns null on failure, or if the key is not 16 or 32 bytes
+// long.
 CipherContext StartAes(const std::string& key, const std::string& nonce, bool encrypt) {
   CipherContext context(nullptr, EVP_CIPHER_CTX_free);
   const EVP_CIPHER* cipher = key.size() == 16 ? EVP_aes_128_gcm() : key.size() == 32 ? EVP_aes_256_gcm() : nullptr;
@@ -29,7 +30,7 @@ CipherContext StartAes(const std::string& key, const std::string& nonce, bool en
   return context;
 }
 
-// Frees the text that curl answered; null becomes "".
+// Copies and frees a string that curl allocated. Returns an empty string for null.
 std::string Take(char* text, size_t length) {
   std::unique_ptr<char, decltype(&curl_free)> owner(text, curl_free);
   return text ? std::string(text, length) : "";
@@ -76,14 +77,14 @@ std::string DecryptAes(const std::string& cipher, const std::string& key) {
   CipherContext context = StartAes(key, cipher.substr(0, kNonceSize), false);
   if (!context || !EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, kTagSize, tag.data()) ||
       !EVP_CipherUpdate(context.get(), Bytes(plain), &length, Bytes(cipher) + kNonceSize, plain.size()) ||
-      EVP_CipherFinal_ex(context.get(), nullptr, &length) != 1) {  // the tag doesn't fit: nobody may see the text
+      EVP_CipherFinal_ex(context.get(), nullptr, &length) != 1) {  // authentication failed, so discard the plaintext
     return "";
   }
   return plain;
 }
 
 std::string Encode64(const std::string& bytes) {
-  std::string text((bytes.size() + 2) / 3 * 4, '\0');  // the closing NUL falls on the string's own
+  std::string text((bytes.size() + 2) / 3 * 4, '\0');  // OpenSSL's trailing NUL lands on the string's terminator
   EVP_EncodeBlock(Bytes(text), Bytes(bytes), bytes.size());
   return text;
 }
@@ -93,7 +94,7 @@ std::string Decode64(const std::string& text) {
   if (EVP_DecodeBlock(Bytes(bytes), Bytes(text), text.size()) < 0) return "";
   size_t padding = text.size() - (text.find_last_not_of('=') + 1);
   bytes.resize(bytes.size() - std::min(padding, bytes.size()));
-  // The library lets spaces and misplaced padding pass.
+  // OpenSSL accepts whitespace and misplaced padding, so validate by encoding again.
   return Encode64(bytes) == text ? bytes : "";
 }
 
@@ -110,7 +111,7 @@ std::string UrlDecode(const std::string& text) {
 
 int GenerateRandomInt(int low, int high) {
   if (high <= low) return low;
-  std::random_device source;  // the system's secure one
+  std::random_device source;  // the system's secure random source
   return std::uniform_int_distribution(low, high)(source);
 }
 

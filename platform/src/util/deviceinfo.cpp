@@ -33,13 +33,13 @@ std::string FirstLine(const char* file) {
   return line;
 }
 
-// The machine's own id must not be handed out, so only a digest of it goes on.
+// Returns a hash of the machine id, because the id itself must not be exposed.
 std::string DeviceId() {
   std::string id = FirstLine("/etc/machine-id");
   return util::crypto::Md5("velmo device " + (id.empty() ? System().nodename : id));
 }
 
-// What /proc/cpuinfo tells of each core under this name.
+// Returns the value of the /proc/cpuinfo field `name` for each core.
 std::vector<std::string> OfEachCore(const std::string& name) {
   std::vector<std::string> values;
   std::ifstream cores("/proc/cpuinfo");
@@ -71,7 +71,7 @@ bool DiskSpace(const std::string& path, DiskSpaceInfo& info) {
   return !error;
 }
 
-// Stands in front of the version in the resources of a Windows program: a name in UTF-16 and a signature.
+// Precedes the version in the resources of a Windows executable: a UTF-16 name followed by a signature.
 constexpr char kVersionMark[] = "V\0S\0_\0V\0E\0R\0S\0I\0O\0N\0_\0I\0N\0F\0O\0\0\0\0\0\xBD\x04\xEF\xFE";
 
 std::string FileVersion(const std::string& path) {
@@ -80,7 +80,8 @@ std::string FileVersion(const std::string& path) {
   if (!util::stringhelp::StartsWith(program, "MZ")) return "";
   std::string_view mark(kVersionMark, sizeof kVersionMark - 1);
   size_t found = program.find(mark);
-  // The structure's own version; then pairs of two numbers each, the second one first.
+  // The signature is followed by the structure's own version, then by the file version with each pair of numbers
+  // swapped.
   struct {
     uint16_t structure[2], second, first, fourth, third;
   } version;

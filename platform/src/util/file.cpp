@@ -98,7 +98,7 @@ bool CanCreateFile(const std::string& path) {
     std::fclose(created);
     return RemoveFile(file);
   }
-  return std::fstream(file).is_open();  // there already: may it be written?
+  return std::fstream(file).is_open();  // the file may already exist, so check whether it is writable
 }
 
 int GetFileLength(const std::string& path, uint64_t& size) {

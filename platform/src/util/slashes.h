@@ -5,7 +5,7 @@
 
 namespace util::file {
 
-// A path of the client as this machine reads it.
+// Converts a Windows-style path for this system by replacing backslashes with slashes.
 inline std::string WithSlashes(std::string path) {
   std::replace(path.begin(), path.end(), '\\', '/');
   return path;

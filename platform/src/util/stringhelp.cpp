@@ -19,7 +19,7 @@ struct Collators {
   std::map<std::string, const icu::Collator*> by_language;
 };
 
-// The sorting rules of a language, made once. Null when ICU has none at all.
+// Returns the cached collator for `language`, or null if ICU cannot create one.
 const icu::Collator* CollatorOf(const std::string& language) {
   auto& collators = *platform_test::Own<Collators>();
   std::lock_guard guard(collators.lock);
@@ -65,7 +65,7 @@ bool StartsWith(std::string_view text, std::string_view prefix) { return text.su
 const std::string& GetEmptyString() { return *platform_test::Own<const std::string>(); }
 
 std::u16string StringToWString(const std::string& text) {
-  std::u16string wide(text.size(), u'\0');  // never longer in UTF-16 units than in bytes
+  std::u16string wide(text.size(), u'\0');  // UTF-16 never needs more code units than UTF-8
   int32_t length = 0;
   UErrorCode error = U_ZERO_ERROR;
   u_strFromUTF8(wide.data(), wide.size(), &length, text.data(), text.size(), &error);

@@ -11,7 +11,7 @@ void Opened(const std::function<void(bool)>& done) {
   if (done) done(true);
 }
 
-// Whoever plays the client goes on after it.
+// Exits the process, unless a test client exists.
 void End(unsigned exit_code) {
   const bool is_played = platform_test::Record([](platform_test::Stage&) {});
   if (!is_played) std::_Exit(static_cast<int>(exit_code));

@@ -18,8 +18,8 @@ constexpr uint64_t kFirstTick = 60 * 60 * kMsPerSecond;
 constexpr uint64_t kTestStart = 1735689600 * kMsPerSecond;  // 1 January 2025, 0:00 UTC
 constexpr int kFirstYearOfTm = 1900;
 
-std::atomic<uint64_t> test_tick{0};  // 0: real time
-// What has been set on top of the wall clock. Unsigned, so that it wraps: clocks may be set back.
+std::atomic<uint64_t> test_tick{0};  // 0 in real time
+// The offsets that SetWallClocks() adds to the wall clock. Unsigned wraparound lets them set a clock back.
 std::atomic<uint64_t> local_shift{0}, server_shift{0};
 
 template <class Clock>
@@ -32,7 +32,8 @@ uint64_t WallClock() {
   return tick ? kTestStart + (tick - kFirstTick) : Milliseconds<std::chrono::system_clock>();
 }
 
-// In milliseconds; the second one is what daylight saving time adds. An unknown zone counts as UTC.
+// Returns the zone's standard offset and its additional daylight saving offset, in milliseconds. Treats an unknown zone
+// as UTC.
 std::pair<int32_t, int32_t> Offsets(const icu::TimeZone& zone, int64_t seconds) {
   int32_t raw = 0, daylight = 0;
   UErrorCode status = U_ZERO_ERROR;

@@ -27,7 +27,8 @@ namespace {
 
 constexpr int32_t kHttpOk = 200;
 
-// The requests that wait for a reply. Their callbacks may hold them, so a shutdown drops the callbacks. Thread-safe.
+// The requests that are waiting for a response. A callback may own its request, so shutdown drops the callbacks to
+// break the cycle. Thread-safe.
 class Started {
  public:
   using Requests = std::set<std::shared_ptr<VelmoSignalRequest>>;
@@ -55,7 +56,7 @@ class Started {
 };
 Started& AllStarted() { return *platform_test::Own<Started>(); }
 
-// The request waits for the answer of whoever plays the client. False when nobody does.
+// Passes the request to the test client, which supplies the response. Returns false if there is no test client.
 bool HandOver(std::shared_ptr<VelmoSignalRequest> request) {
   return platform_test::Record([&](platform_test::Stage& stage) { stage.requests.push_back(std::move(request)); });
 }

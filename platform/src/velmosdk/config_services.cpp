@@ -30,11 +30,11 @@ struct Configured {
 
 Configured& Present() { return platform_test::Table<Configured>(); }
 
-// Delegates for abilities listen under this key; an empty name stands for the whole group.
+// Returns the key under which ability delegates are registered. An empty `name` means the whole group.
 std::string AbilityKey(const std::string& group, const std::string& name) { return group + "/" + name; }
 
 void Deliver(const std::string& key, const ServerText& server_text, IConfigureValueDelegate& delegate) {
-  // A buffer of exactly this size, for a delegate must not read on to a NUL.
+  // Use a buffer without a terminator, so that the sanitizer catches a delegate that reads past `size`.
   auto size = static_cast<unsigned>(server_text.text.size());
   std::unique_ptr<char[]> value(new char[size]);
   std::copy(server_text.text.begin(), server_text.text.end(), value.get());

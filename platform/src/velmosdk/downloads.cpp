@@ -19,7 +19,7 @@
 namespace velmosdk {
 namespace {
 
-// ---- Downloads that wait for the test's answer ----
+// ---- Fake downloads, which the test completes ----
 
 class WaitingDownloads : public IDownloadService {
  public:
@@ -34,7 +34,9 @@ class WaitingDownloads : public IDownloadService {
 
  private:
   IDownloadTask* Make() { return tasks_.emplace_back(std::make_unique<IDownloadTask>()).get(); }
-  void Destroy(IDownloadTask* task) {  // one that a test handed out is the test's
+
+  // Does nothing for a task that the test supplied, because the test owns it.
+  void Destroy(IDownloadTask* task) {
     tasks_.erase(std::remove_if(tasks_.begin(), tasks_.end(), [&](auto& own) { return own.get() == task; }),
                  tasks_.end());
   }
@@ -50,7 +52,7 @@ size_t Write(const char* bytes, size_t size, size_t count, void* file) {
   return static_cast<std::ofstream*>(file)->write(bytes, size * count) ? size * count : 0;
 }
 
-// The main looper drives the transfer a bit at a time. The file takes its name only when it is complete.
+// Downloads by polling on the main thread. Writes to a ".part" file, which is renamed once it is complete.
 class HttpTask : public IDownloadTask {
  public:
   HttpTask() {
@@ -133,7 +135,8 @@ class HttpTask : public IDownloadTask {
     if (auto finish = finish_) finish(result);  // may destroy this task
   }
 
-  // True when the file is whole and has its name.
+  // Verifies the downloaded file and gives it its final name. Returns false on a write error, an MD5 mismatch or a
+  // failed rename.
   bool Keep() {
     if (!file_) return false;
     std::ifstream part(PartPath(), std::ios::binary);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Below the folder of the client that plays; empty when nobody does.
+// Returns the path of `name` in the test client's folder, or an empty string if there is no test client.
 std::string Path(const std::string& name) {
   const std::string& folder = platform_test::Now().folder;
   return folder.empty() ? "" : folder + "/" + name;
@@ -27,7 +27,7 @@ struct KeptPaths {
   std::set<std::string> all;
 };
 
-// Good until the process ends.
+// Returns a copy of `path` that stays valid until the process exits.
 const char* Kept(const std::string& path) {
   auto& kept = *platform_test::Own<KeptPaths>();
   std::lock_guard guard(kept.lock);

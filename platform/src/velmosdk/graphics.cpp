@@ -31,8 +31,8 @@ std::shared_ptr<Image> DecodePng(const std::string& bytes) {
   return png_image_finish_read(&png, nullptr, image->GetPixels(), 0, nullptr) ? image : nullptr;
 }
 
-// The JPEG library reports an error by a call that must not return; this one jumps back to where `setjmp` was called.
-// No object with a destructor may begin its life in between.
+// libjpeg's error handler must not return, so ours jumps back to the setjmp() call. No object with a destructor may be
+// alive in the frames that the jump skips.
 struct JpegErrors : jpeg_error_mgr {
   std::jmp_buf start;
 };
@@ -58,7 +58,7 @@ bool Read(jpeg_decompress_struct& jpeg, JpegErrors& errors, const std::string& b
     jpeg_read_scanlines(&jpeg, &row, 1);
   }
   jpeg_finish_decompress(&jpeg);
-  return errors.num_warnings == 0;  // what a damaged file lacks comes as grey pixels and a warning
+  return errors.num_warnings == 0;  // libjpeg fills missing data with grey and only warns
 }
 
 std::shared_ptr<Image> DecodeJpeg(const std::string& bytes) {

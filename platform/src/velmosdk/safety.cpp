@@ -7,12 +7,12 @@ namespace {
 
 using base::variant::Variant;
 
-// Its mask shows the first and the last character, which is all of a shorter text.
+// The mask keeps the first and last characters, so it would reveal all of a shorter string.
 constexpr size_t kLeastMaskedCharacters = 3;
 
 size_t CountCharacters(const std::string& text) {
   size_t count = 0;
-  for (unsigned char byte : text) count += (byte & 0xC0) != 0x80;  // every byte but those that continue a character
+  for (unsigned char byte : text) count += (byte & 0xC0) != 0x80;  // skips UTF-8 continuation bytes
   return count;
 }
 

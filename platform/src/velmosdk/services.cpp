@@ -7,7 +7,7 @@ using base::variant::Variant;
 using base::variant::VariantMap;
 using platform_test::Own;
 
-// IPlatformService is in platform_service.cpp, IDownloadService with its accessor in downloads.cpp.
+// IPlatformService is implemented in platform_service.cpp. IDownloadService and its accessor are in downloads.cpp.
 
 static Variant Fields(const NetworkDetectTaskInfo& task) {
   return VariantMap{{"target_address", task.target_address},

@@ -5,7 +5,7 @@
 namespace windows {
 namespace {
 
-// The clipboard's text, which serves as its own handle. Null when it holds something else.
+// Returns the clipboard's text, or null if it holds no text. The pointer also serves as the clipboard handle.
 const char16_t* Text() {
   const auto& text = platform_test::Now().computer.clipboard;
   return text ? text->c_str() : nullptr;

@@ -14,7 +14,7 @@ namespace {
 
 using platform_test::Monitor;
 
-constexpr uint32_t kModeOfSource = 1;  // beside DISPLAYCONFIG_MODE_INFO_TYPE_TARGET
+constexpr uint32_t kModeOfSource = 1;  // the counterpart of DISPLAYCONFIG_MODE_INFO_TYPE_TARGET
 constexpr uint32_t kModesPerPath = 2;
 
 const std::vector<Monitor>& Monitors() { return platform_test::Now().computer.monitors; }
@@ -46,7 +46,7 @@ int32_t Query(uint32_t* paths, DISPLAYCONFIG_PATH_INFO* path, uint32_t* modes, D
   return ERROR_SUCCESS;
 }
 
-// The name goes into the structure that begins with this header.
+// Writes the monitor's name into the request structure that begins with `header`.
 template <class Request, size_t kRoom>
 int32_t Name(DISPLAYCONFIG_DEVICE_INFO_HEADER* header, uint32_t Monitor::*id, std::u16string Monitor::*name,
              char16_t (Request::*out)[kRoom]) {
@@ -78,7 +78,7 @@ int32_t NameAndLastError(DISPLAYCONFIG_DEVICE_INFO_HEADER* header) {
   return error;
 }
 
-// Outputs stand once, though they may feed several monitors.
+// Returns each output once, even if it drives several monitors.
 std::vector<std::u16string> Outputs() {
   std::vector<std::u16string> outputs;
   for (const Monitor& monitor : Monitors()) {

@@ -4,6 +4,7 @@
 
 namespace windows {
 
-void SetLastError(uint32_t error);  // what GetLastError answers on this thread
+// Sets the value that GetLastError() returns on this thread.
+void SetLastError(uint32_t error);
 
 }  // namespace windows

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <string>
 
-#define SI_NO_CONVERSION   // the files are in UTF-8
+#define SI_NO_CONVERSION   // the files are UTF-8
 #define SI_IMPLEMENTATION  // compiled here, so there is nothing to link
 #include <SimpleIni.h>
 
@@ -24,20 +24,20 @@ namespace {
 using util::stringhelp::UnicodeToUtf8;
 
 struct Writing {
-  std::mutex lock;  // held while a file is changed, so that of two writers neither loses its value
+  std::mutex lock;  // serializes writes, so that no update is lost
 };
 
-// False when the file can't be read.
+// Returns false if the file cannot be read or parsed.
 bool Load(const std::string& file, CSimpleIniA& profile) {
   profile.SetUnicode();
   profile.SetSpaces(false);
-  profile.SetQuotes();    // around a value, they don't belong to it
-  profile.SetMultiKey();  // of equal keys the first counts
+  profile.SetQuotes();    // strips the quotes around a value
+  profile.SetMultiKey();  // the first of duplicate keys wins
   std::string text;
   return base::file::ParseAppResFile(file, /*mode=*/2, &text) == 0 && profile.LoadData(text) == SI_OK;
 }
 
-// A file that can't be written whole stays as it was.
+// Replaces the file atomically. On failure, returns false and leaves the file unchanged.
 bool Save(const CSimpleIniA& profile, const std::string& file) {
   std::string text, half_written = file + ".new";
   if (profile.Save(text) != SI_OK || !util::file::EnsureDirExist(util::file::GetParentDir(file))) return false;

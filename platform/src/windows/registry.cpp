@@ -28,17 +28,17 @@ struct NoCase {
 
 }  // namespace
 
-// A key and all below it. A handle is the key itself, so closing it does nothing.
+// A registry key with its subkeys and values. A handle points directly to the key, so closing it does nothing.
 struct HKeyRecord {
   std::map<std::u16string, std::unique_ptr<HKeyRecord>, NoCase> keys;
-  std::map<std::u16string, std::string, NoCase> values;  // the bytes as they were written
+  std::map<std::u16string, std::string, NoCase> values;  // raw bytes, by value name
 };
 
 namespace {
 
 constexpr char16_t kRunKey[] = u"SOFTWARE\\Microsoft\\Windows\\CurrentVersion\\Run";
 
-// The key at the end of the path. Null when a step is missing and `create` is false.
+// Returns the key at `path` below `key`. Returns null if a key on the path is missing and `create` is false.
 HKEY Walk(HKEY key, std::u16string_view path, bool create) {
   while (key && !path.empty()) {
     size_t end = std::min(path.find(u'\\'), path.size());

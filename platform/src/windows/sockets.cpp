@@ -20,7 +20,8 @@ int32_t HostName(char* name, int size) {
   return host.size() < room ? 0 : kSocketError;
 }
 
-// What gethostbyname answers, with all that it points to. Needs no destructor, so it serves while a thread ends too.
+// The result of gethostbyname() and the storage that it points to. It has no destructor, so it stays usable while a
+// thread exits.
 struct Host {
   char name[256];
   in_addr addresses[16];
@@ -29,7 +30,7 @@ struct Host {
   ::hostent entry;
 };
 
-// Knows this computer only: no name server is asked.
+// Resolves only this computer's own name, without using DNS. Returns null for any other name.
 ::hostent* Resolve(const char* name) {
   thread_local Host host;
   const platform_test::Computer& computer = platform_test::Now().computer;

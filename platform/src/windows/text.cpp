@@ -13,8 +13,8 @@ namespace {
 
 constexpr UChar32 kReplacement = 0xFFFD;
 
-// `convert(out, size)` answers the length of the whole converted text, whatever the room. ICU closes a text with a NUL
-// only where there is room behind it, so it is never offered more room than the text needs.
+// `convert(out, size)` must return the full converted length, regardless of `size`. ICU appends a NUL if there is space
+// for one, so it is given exactly the space that the string needs.
 template <class Character, class Convert>
 int ConvertInto(Character* out, int size, Convert convert) {
   int needed = convert(nullptr, 0);

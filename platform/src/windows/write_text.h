@@ -5,7 +5,8 @@
 
 namespace windows {
 
-// Writes as much of the text as fits and a closing NUL; nothing without any room. Answers the length written.
+// Copies as much of `text` as fits into a buffer of `room` characters, followed by a NUL. Returns the number of
+// characters copied, excluding the NUL. Writes nothing if `room` is 0.
 template <class Character>
 size_t WriteText(const std::basic_string<Character>& text, Character* out, size_t room) {
   if (room == 0) return 0;

@@ -67,7 +67,7 @@ TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
   promise->SetStateChangeCallback([&](const Future<int>& changed, FutureState state) {
     promise.reset();
     future = {};
-    EXPECT_EQ(changed.State(), state);  // asks again: no lock is held
+    EXPECT_EQ(changed.State(), state);  // would deadlock if the lock were held
     changes.push_back(state);
   });
   Future<int>(future).Cancel();
@@ -81,7 +81,7 @@ TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
 TEST(Futures, ThatNeverCompleteLetGoWhatWaitsForThem) {
   auto held = std::make_shared<int>();
   Future<int> future;
-  future.OnValue(MainLooper(), [held](int) {});  // an empty one
+  future.OnValue(MainLooper(), [held](int) {});  // a future without a promise
   {
     Promise<int> promise;
     future = promise.GetFuture();

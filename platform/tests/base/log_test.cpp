@@ -42,7 +42,7 @@ TEST(Log, GoesToItsFile) {
 
 TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
   platform_test::Client client;
-  std::mutex held;  // not recursive: a hook that were called for its own lines would hang
+  std::mutex held;  // not recursive, so the test hangs if the hook is called for its own lines
   AddLogPreInterceptorFunction([&](const LogInfo& line) {
     std::lock_guard guard(held);
     Print("hook saw " + line.text);

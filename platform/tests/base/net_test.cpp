@@ -16,7 +16,7 @@ TEST(Url, TakesAnAddressApart) {
       {"velmo://page/inmeeting?code=7", "velmo", "page", "/inmeeting", "code=7"},
       {"https://velmo.com?next=https://other.org/a?b#c?d", "https", "velmo.com", "", "next=https://other.org/a?b"},
       {"https://velmo.com#/a?b", "https", "velmo.com", "", ""},
-      {"https://velmo.com/a b\n会议%?q=\"ü\"", "https", "velmo.com", "/a b\n会议%", "q=\"ü\""},  // decoded before
+      {"https://velmo.com/a b\n会议%?q=\"ü\"", "https", "velmo.com", "/a b\n会议%", "q=\"ü\""},  // already decoded
   };
   for (const auto& [address, scheme, host, path, query] : cases) {
     auto url = URL::From(address);
@@ -29,11 +29,11 @@ TEST(Url, TakesAnAddressApart) {
   }
 }
 
-// Where a browser goes with each of these is never "velmo.com", unless that is the host given here.
+// The parser must report the host that a browser would contact, or reject the URL.
 TEST(Url, IsNotDeceivedAboutTheHost) {
   using namespace std::string_literals;
   struct {
-    std::string address, host;  // "": no address at all
+    std::string address, host;  // an empty host means that the URL is rejected
   } cases[] = {
       {"https://velmo.com@evil.org/", ""},
       {"https://user:word@velmo.com/", ""},

@@ -44,7 +44,7 @@ TEST(Shutdown, EndsEverythingInItsOrder) {
       print("running task");
       Post(LooperThread::MainLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
     });
-    auto says_so = [&](void*) {  // what a dropped task held may log and post
+    auto says_so = [&](void*) {  // a dropped task's captures may log and post when destroyed
       print("dropped task");
       Post(LooperThread::WorkerLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
     };
@@ -63,7 +63,7 @@ TEST(Shutdown, EndsEverythingInItsOrder) {
   }
 }
 
-// A static object whose end comes after the shutdown at exit, and then still uses everything.
+// A static object that is destroyed after the shutdown at exit, and still uses the platform in its destructor.
 struct LateUser {
   ~LateUser() {
     log::PrintLog("", "", 0, "", 6, "late line");
@@ -108,7 +108,7 @@ TEST(ShutdownDeathTest, TakesALogHookOutBeforeTheStaticObjectsThatItUses) {
       ~LastWriter() { log::PrintLog("", "", 0, "", 6, "last line"); }
     };
     static LastWriter last_writer;
-    static std::string seen(100, 'x');  // gone when the last line comes
+    static std::string seen(100, 'x');  // destroyed before the last line is logged
     log::AddLogPreInterceptorFunction([](const log::LogInfo& line) {
       seen += line.text;
       std::cerr << "hook saw " << line.text;

@@ -19,7 +19,7 @@ std::string Text(const std::shared_ptr<void>& data) {
   return data ? *std::static_pointer_cast<std::string>(data) : "-";
 }
 
-// Notes every call as "a.OnInit" or "WillEnter a"; `during` says what happens inside one.
+// Records every call, such as "a.OnInit" or "WillEnter a". `during` holds actions to run inside specific calls.
 struct Machine : testing::Test, StateMachine::Delegate {
   class TestState : public StateMachine::State {
    public:
@@ -57,7 +57,7 @@ struct Machine : testing::Test, StateMachine::Delegate {
   }
   void WillExitState(StateMachine* machine, unsigned event, std::shared_ptr<StateMachine::State> state,
                      std::shared_ptr<void> data) override {
-    EXPECT_EQ(machine->IsRunning(), state == a);  // the others are a run's last
+    EXPECT_EQ(machine->IsRunning(), state == a);  // every other state ends the run
     Note("WillExit " + state->name() + " " + std::to_string(event) + Text(data));
   }
   void WillAbort(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
@@ -67,7 +67,7 @@ struct Machine : testing::Test, StateMachine::Delegate {
   }
 
   std::vector<std::string> calls;
-  std::map<std::string, std::function<void()>> during;  // by call without its data, once
+  std::map<std::string, std::function<void()>> during;  // keyed by call, without its data; each runs once
   std::shared_ptr<TestState> a = std::make_shared<TestState>(*this, 1, "a");
   std::shared_ptr<TestState> b = std::make_shared<TestState>(*this, 2, "b");
   std::shared_ptr<TestState> c = std::make_shared<TestState>(*this, 3, "c");
@@ -79,14 +79,14 @@ TEST_F(Machine, GoesFromStateToState) {
   EXPECT_THAT(TakeCalls(), ElementsAre("WillEnter a x", "a.OnInit", "a.StartWork x"));
   a->FinishWork(1, Data("y"));
   EXPECT_THAT(TakeCalls(), ElementsAre("a.CleanUp", "WillExit a 1y", "WillEnter b y", "b.OnInit", "b.StartWork y"));
-  a->FinishWork(1, nullptr);  // no longer its turn
+  a->FinishWork(1, nullptr);  // ignored, because `a` is no longer the current state
   EXPECT_THAT(TakeCalls(), IsEmpty());
   b->FinishWork(7, nullptr);
   b->FinishWork(7, nullptr);
   EXPECT_THAT(TakeCalls(), ElementsAre("b.CleanUp", "WillExit b 7-"));
   EXPECT_FALSE(machine->IsRunning());
 
-  machine->Start(nullptr);  // the same objects serve the next run
+  machine->Start(nullptr);  // the states are reused for the next run
   TakeCalls();
   a->FinishWork(99, nullptr);
   EXPECT_THAT(TakeCalls(), ElementsAre("a.CleanUp", "WillExit a 99-", "WillEnter c -", "c.OnInit", "c.StartWork -"));
@@ -129,7 +129,7 @@ TEST_F(Machine, ADelegateMayStartTheNextRun) {
   machine->Start(nullptr);
   during["WillAbort a"] = [&] { machine->Start(Data("inner")); };
   TakeCalls();
-  machine->Start(Data("outer"));  // interrupted by the one above
+  machine->Start(Data("outer"));  // interrupted by the inner Start()
   EXPECT_THAT(TakeCalls(), ElementsAre("a.Cancel", "a.CleanUp cancelled", "WillAbort a -", "WillEnter a inner",
                                        "a.OnInit", "a.StartWork inner"));
 
@@ -144,7 +144,7 @@ TEST_F(Machine, ADelegateMayStartTheNextRun) {
 TEST_F(Machine, AWorkFunctionFinishesOnlyItsOwnVisit) {
   int runs = 0;
   auto work = std::make_shared<StateMachine::State>(4, "work", [&](std::shared_ptr<void>&& data) {
-    if (++runs == 1) machine->Start(Data("again"));  // stays in the state below: the first result comes too late
+    if (++runs == 1) machine->Start(Data("again"));  // restarts at `a`, so this result is ignored
     return runs == 1 ? MakeStateResult() : StateMachine::State::Result{5, std::move(data)};
   });
   machine->AddTransition(a, 4, work);
@@ -157,8 +157,8 @@ TEST_F(Machine, AWorkFunctionFinishesOnlyItsOwnVisit) {
   EXPECT_THAT(TakeCalls(), ElementsAre("a.CleanUp", "WillExit a 4y", "WillEnter work y", "WillExit work 5y"));
 }
 
-// Whatever happens inside whatever call, a state is cleaned up once for each time it was made ready, and the
-// interrupted step goes no further.
+// Whichever call is interrupted, and however, each OnInit() is matched by one OnCleanUp(), and the interrupted step
+// does not continue.
 TEST_F(Machine, SurvivesEverythingInsideEveryCall) {
   const std::map<std::string, std::function<void()>> interruptions = {
       {"start", [&] { machine->Start(Data("new")); }},

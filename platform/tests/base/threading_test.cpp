@@ -47,10 +47,12 @@ TEST(Loopers, RunWhatFallsDueInOneOrder) {
   EXPECT_EQ(LooperThread::CurrentLooper(), LooperThread::MainLooper());
 }
 
-// Both kinds of timers, by the same story.
+// Lets one test cover both kinds of timer.
 struct TimerKind {
   const char* name;
-  std::function<std::shared_ptr<void>(std::function<void()> task, bool repeat)> start;  // the answer's end stops it
+
+  // Starts a timer that runs until the returned handle is released.
+  std::function<std::shared_ptr<void>(std::function<void()> task, bool repeat)> start;
 };
 const TimerKind kTimerKinds[] = {
     {"of a looper",
@@ -76,9 +78,9 @@ TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
     std::shared_ptr<void> timer, neighbour;
     timer = kind.start(
         [&, text = std::string(100, 'x')] {
-          neighbour.reset();  // due in this very moment
+          neighbour.reset();  // due at the same time as this task
           timer = kind.start([&] { ++second; }, /*repeat=*/false);
-          first += text.size() == 100;  // what the task holds is still there
+          first += text.size() == 100;  // the task's captures are still valid
         },
         /*repeat=*/true);
     neighbour = kind.start([&] { ++other; }, /*repeat=*/true);
@@ -88,7 +90,7 @@ TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
     EXPECT_EQ(second, 1);
     EXPECT_EQ(other, 0);
     EXPECT_EQ(client.Timers(), 0u);
-    timer.reset();  // finished long ago
+    timer.reset();  // safe after the timer has finished
   }
 }
 
@@ -99,11 +101,11 @@ TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
       LooperThread::MainLooper(), [&, count = 0]() mutable { counts.push_back(++count); }, BASE_HERE);
   timer->Start(10, /*repeat=*/true);
   client.Run(25);
-  timer->Start(10, /*repeat=*/false);  // not also at 30
+  timer->Start(10, /*repeat=*/false);  // replaces the run that was due at 30 ms
   client.Run(100);
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 
-  timer->Start(0, /*repeat=*/true);  // doesn't keep time from passing
+  timer->Start(0, /*repeat=*/true);  // a period of 0 must not stall the clock
   client.Run(2);
   EXPECT_GT(counts.size(), 3u);
 }
@@ -123,7 +125,7 @@ TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
     timer->Start(0, /*repeat=*/true);
     runs.get_future().wait();
     timer.reset();
-    // What was posted later runs later, so the task that was running is over.
+    // Tasks run in order, so once this one runs, the timer's task has finished.
     std::promise<void> over;
     LooperThread::WorkerLooper()->PostTask([&] { over.set_value(); }, BASE_HERE);
     over.get_future().wait();

@@ -86,7 +86,7 @@ TEST(Variant, EqualWhenKindAndValueAgree) {
   const int here = 0, there = 0;
   const auto shared = std::make_shared<int>(1);
   std::weak_ptr<int> gone = std::make_shared<int>(1);
-  // Each is equal to itself and to nothing else in the list.
+  // Each value equals itself and no other value in the list.
   const std::vector<Variant> different = {nullptr,
                                           true,
                                           1,
@@ -179,7 +179,9 @@ TEST(Variant, WhatIsNotThereIsNotStored) {
   EXPECT_EQ(&std::as_const(array)[-1], &Variant::Null());
   EXPECT_EQ(&std::as_const(map)["missing"], &Variant::Null());
   EXPECT_EQ(Writable(&Variant::Null()), nullptr);
-  std::thread([&] { map.Get("missing") = Nested(VariantType::kArray, 3); }).join();  // freed with its thread
+  std::thread([&] {
+    map.Get("missing") = Nested(VariantType::kArray, 3);
+  }).join();  // must not leak when the thread exits
 }
 
 TEST(Variant, ArraysGrowInsertAndRemove) {

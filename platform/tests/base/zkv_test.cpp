@@ -25,7 +25,7 @@ struct Store : testing::Test {
     return ZKV::Create(path, config);
   }
 
-  // What another process would find now, if this one were killed.
+  // Opens a copy of the files, to see what would survive if this process were killed now.
   std::unique_ptr<ZKV> OpenCopy() {
     const std::string copy = folder + "/copy";
     for (auto file : {ZKV::GetKeyFilePath, ZKV::GetValueFilePath}) {
@@ -83,11 +83,11 @@ TEST_F(Store, AnotherTypeOrNoKeyGivesTheDefault) {
   EXPECT_EQ(store->GetType("missing"), ZKVType::kNone);
   EXPECT_FALSE(store->Has("missing"));
   EXPECT_TRUE(store->GetBool("missing", true));
-  store->SetString("key", "text", 5);  // takes the other type's place
+  store->SetString("key", "text", 5);  // replaces the value of the other type
   EXPECT_EQ(store->GetString("key", "d"), "text");
 }
 
-// The child counts on and tells each number that it has stored; it is killed wherever it is just then.
+// The child stores increasing numbers and reports each one through a pipe, until it is killed at an arbitrary point.
 TEST_F(Store, LosesNothingWhenTheProcessIsKilled) {
   struct NeverScheduler : Scheduler {
     uint64_t NextTaskId() override { return 1; }
@@ -220,7 +220,7 @@ TEST_F(DeferredStore, WritesWhenTheSchedulerSaysSo) {
   store->SetInt32("key", 3);
   store.reset();
   ASSERT_EQ(tasks.size(), 2u);
-  tasks[1]();  // finds nobody
+  tasks[1]();  // does nothing, because the store is destroyed
   EXPECT_EQ(Open(path)->GetInt32("key", 0), 3);
 }
 
@@ -256,7 +256,7 @@ TEST_F(DeferredStore, DoesWithoutTheSchedulerAfterAShutdown) {
   EXPECT_THAT(tasks, IsEmpty());
   late_task();
 
-  Open(folder + "/next", config)->SetInt32("key", 1);  // the next run has its scheduler again
+  Open(folder + "/next", config)->SetInt32("key", 1);  // a new store uses the scheduler again
   EXPECT_EQ(tasks.size(), 1u);
 }
 

@@ -54,7 +54,7 @@ TEST_F(Alerts, AreCreatedFirstAndShownOnce) {
   int64_t id = alert.SetTitle("Leave").SetTitle("Leave?").Create();
   EXPECT_EQ(id, 1);
   EXPECT_EQ(client.alerts[0].settings, Variant::FromJsonStr(R"({"SetTitle": "Leave?"})"));
-  client.alerts[0].Press(UIViewModel::kPositive);  // nobody sees it yet
+  client.alerts[0].Press(UIViewModel::kPositive);  // ignored, because the alert is not shown yet
   EXPECT_TRUE(pressed.empty());
   alert.Show();
   EXPECT_TRUE(client.alerts[0].shown);

@@ -49,7 +49,7 @@ TEST_F(PopUps, AreAskedOnceRightBefore) {
   for (const auto& event : {refused, unfit, without_task, Make("last")}) dispatcher->Enqueue(event);
   client.Run();
   EXPECT_EQ(asked, 1);
-  EXPECT_THAT(shown, IsEmpty());  // the one without a task is current
+  EXPECT_THAT(shown, IsEmpty());  // blocked by the event that has no task
   dispatcher->Finish("without task");
   client.Run();
   EXPECT_THAT(shown, ElementsAre("last"));

@@ -11,7 +11,7 @@ using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Offers an item as soon as its host asks for one.
+// An extension that provides an item as soon as its host requests one.
 struct Tab : ExtensionImpl {
   explicit Tab(std::vector<std::string>& log) : ExtensionImpl("", {}), log(log) {}
   ~Tab() override { log.push_back("gone"); }
@@ -47,7 +47,7 @@ struct Extensions : testing::Test {
   platform_test::Client client;
   std::vector<std::string> log;
   std::unique_ptr<Bar> bar = std::make_unique<Bar>();
-  std::weak_ptr<ExtensionImpl> tab;  // the last one made
+  std::weak_ptr<ExtensionImpl> tab;  // the most recently created extension
 
   Extensions() {
     for (auto* id : {"chat", "notes"}) {
@@ -65,7 +65,7 @@ struct Extensions : testing::Test {
 TEST_F(Extensions, BringTheirItemsToTheHost) {
   const Variant parameters = Map(R"({"extra_data": 5})");
   bar->ActivateExtensions(&parameters);
-  bar->ActivateExtensions(&parameters);  // loaded already
+  bar->ActivateExtensions(&parameters);  // does nothing, because it is already loaded
   EXPECT_THAT(log, ElementsAre("activated in 8"));
   EXPECT_EQ(bar->items(),
             Map(R"([{"contributes_mode": 0, "parent_view": 8, "extra_data": 5, "extension_id": "chat"}])"));
@@ -103,7 +103,7 @@ TEST_F(Extensions, ExchangeEventsAndCommands) {
   EXPECT_EQ(result, 1);
   EXPECT_THAT(commands, ElementsAre("clicked"));
 
-  Bar copy = *bar;  // items, but neither extensions nor command handlers
+  Bar copy = *bar;  // copies the items, but not the extensions or command handlers
   EXPECT_EQ(copy.items(), bar->items());
   copy.OnExtensionCommand("Show", &request);
   copy.FireP2PExtensionEvent("chat", "Click", &request, &result);
@@ -117,7 +117,7 @@ TEST_F(Extensions, AreDeactivatedWithoutNoticesAndCanComeAgain) {
   EXPECT_EQ(bar->items(), Variant(base::variant::VariantType::kArray));
   kept->ExecuteCommand("OnGetItemInfo", nullptr);
   const Variant item = Map(R"({"extension_id": "chat"})");
-  kept->ExecuteCommand("OnGetItemInfo", &item);  // has no host any more
+  kept->ExecuteCommand("OnGetItemInfo", &item);  // ignored, because it no longer has a host
   EXPECT_THAT(bar->told, ElementsAre("add chat"));
   bar->ActivateExtensions(nullptr);
   EXPECT_THAT(bar->told, ElementsAre("add chat", "add chat"));
@@ -128,7 +128,7 @@ TEST_F(Extensions, AndTheirHostMayGoInsideACall) {
   bar->on_tell = [&] { bar.reset(); };
   host->ActivateExtensions(nullptr);
   EXPECT_EQ(bar, nullptr);
-  EXPECT_THAT(log, ElementsAre("activated in 8", "gone"));  // let go, not deactivated
+  EXPECT_THAT(log, ElementsAre("activated in 8", "gone"));  // destroyed without being deactivated
 
   log.clear();
   bar = std::make_unique<Bar>();

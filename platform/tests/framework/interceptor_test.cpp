@@ -27,7 +27,7 @@ struct Witness : IViewModelActionInterceptor {
     if (auto now = std::exchange(act, nullptr)) now();
   }
   std::vector<std::string>& seen;
-  std::function<void()> act;  // done once
+  std::function<void()> act;  // runs once, inside the next call
 };
 
 TEST(Interceptors, SurroundEveryCall) {
@@ -59,7 +59,7 @@ TEST(Interceptors, MayGoInsideACall) {
   EXPECT_TRUE(others.empty());
 }
 
-// A view model may let itself go while it handles an action.
+// A view model may release the last reference to itself while it handles an action.
 TEST(Interceptors, AViewModelLivesThroughItsAction) {
   platform_test::Client client;
   struct Leaving : UIViewModel {
@@ -81,7 +81,7 @@ TEST(Interceptors, AViewModelLivesThroughItsAction) {
   EXPECT_TRUE(weak.expired());
 }
 
-// Added for the rest of the process: only view models of type 7 concern it.
+// Stays registered for the rest of the process, so it only replaces view models of type 7.
 struct Replacing : IViewModelCreateInterceptor, IViewModelReleaseListener, IUIDialogInterceptor {
   std::shared_ptr<ViewModel> OnCreate(IModuleRuntime*, int type) override { return type == 7 ? other : nullptr; }
   std::shared_ptr<ViewModel> OnCreated(IModuleRuntime*, std::shared_ptr<ViewModel> view_model) override {

@@ -70,7 +70,10 @@ TEST(Model, SubscribersWriteIntoTheSendersPayload) {
 TEST(Model, EverythingMayHappenInsideAHandler) {
   struct {
     const char* name;
-    std::function<void(std::unique_ptr<Bell>& bell, std::string& heard)> act;  // done once, by the first of three
+
+    // Runs once, inside the first of three handlers.
+    std::function<void(std::unique_ptr<Bell>& bell, std::string& heard)> act;
+
     std::string heard;
   } cases[] = {
       {"goes itself", [](auto& bell, auto&) { bell->Unsubscribe(kAnn); }, "ABC BC"},
@@ -87,7 +90,7 @@ TEST(Model, EverythingMayHappenInsideAHandler) {
     bell->Hear(kAnn, [&, own = std::string("A"), done = std::make_shared<bool>()] {
       heard += own;
       if (!std::exchange(*done, true)) c.act(bell, heard);
-      EXPECT_EQ(own, "A");  // what runs lives until it returns
+      EXPECT_EQ(own, "A");  // a running handler stays alive until it returns
     });
     bell->Hear(kBen, [&] { heard += 'B'; });
     bell->Hear(kCid, [&] { heard += 'C'; });
@@ -103,7 +106,7 @@ TEST(Model, RegistryInitsAndUnInits) {
     explicit Member(std::string& log) : log(log) {}
     void Init() override { log += "+"; }
     void UnInit() override {
-      EXPECT_NE(module::GetAppModuleModel(600), this);  // nobody finds it any more
+      EXPECT_NE(module::GetAppModuleModel(600), this);  // already unregistered
       log += "-";
     }
     std::string& log;

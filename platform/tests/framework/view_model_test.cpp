@@ -30,7 +30,7 @@ TEST(ViewModel, PropertiesReachTheView) {
   auto picked = model->PickPropValue(kCount);
   EXPECT_EQ(picked, shared);
   EXPECT_EQ(model->PickPropValue(kCount), nullptr);
-  EXPECT_EQ(view[kCount], 1);  // without a word to the view
+  EXPECT_EQ(view[kCount], 1);  // the view is not notified
 
   Variant answer;
   client.Answer(&ViewModel::SetPropValueForResult, [](int, Variant value, auto reply) { reply(value.AsInt32() + 1); });
@@ -108,7 +108,7 @@ TEST(ViewModel, DropsItsSubscriptionsWhenItGoes) {
   stays->SubscribeWithLocation(
       1, key + 1, [](const Variant*) {}, BASE_HERE);
   client.SetModel(601, nullptr);
-  goes.reset();  // its address stays in the records
+  goes.reset();  // leaves a dangling pointer in the view model's records
 
   model->RecordClearPrioritySubscribe(stays.get(), key);
   model.reset();

@@ -59,7 +59,7 @@ TEST(Client, PlaysAStoryToItsEnd) {
   EXPECT_EQ(client.Last("Navigator::PopOther")["page"], "velmo://page/inmeeting");
 }
 
-// ---- What a client can be ----
+// ---- Situations that the client can simulate ----
 
 TEST(ClientIs, InsideTheMessagingApp) {
   Client client;

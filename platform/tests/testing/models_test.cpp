@@ -27,7 +27,7 @@ namespace switches = models::ui_control_config;
 
 constexpr int64_t kSubscriber = 1;
 
-// What the call leaves in a result that held "unchanged".
+// Calls a model function and returns its result, which starts as "unchanged".
 Variant Ask(int model, int function, const Variant& parameter = Variant::Null()) {
   Variant result = "unchanged";
   GetAppModuleModel(model)->Call(function, &parameter, &result);
@@ -61,7 +61,7 @@ TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
   EXPECT_EQ(result, 3);
   EXPECT_EQ(model->AsyncCall(members::kGetUserCount, nullptr).State(), base::future::FutureState::kValue);
 
-  // Without a result, a false is the answer of the call itself.
+  // If the caller passes no result, a configured result of false makes the call fail.
   client.Answer(members::kIsUserRemoved, false);
   EXPECT_FALSE(model->Call(members::kIsUserRemoved));
   EXPECT_EQ(Ask(models::kMembers, members::kIsUserRemoved), false);
@@ -103,7 +103,7 @@ TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
   EXPECT_THAT(heard, ElementsAre(1, "none"));
   EXPECT_EQ(client.Subscriptions().size(), 2u);
 
-  // It answers for itself, and nobody does for one that is missing.
+  // Answer() throws for a custom model, and Fire() throws for a missing one.
   EXPECT_THROW(client.Answer(members::kGetUserCount, 3), std::logic_error);
   client.SetModel(models::kMembers, nullptr);
   EXPECT_THROW(client.Fire(members::kUsersAdded), std::logic_error);
@@ -161,7 +161,7 @@ TEST(Switches, ReachTheModelAndThenWhoListens) {
   client.SetSwitch("video", "other", 5);
   EXPECT_THAT(listener.heard, ElementsAre(4));
 
-  // The library changes them through the model, and is told once the call has returned.
+  // When the library updates switches through the model, delegates are notified after the call returns.
   Ask(models::kUiControlConfig, switches::kUpdateSwitches,
       VariantMap{{"update_groups", VariantMap{{"video", VariantMap{{"max", 6}}}}}});
   EXPECT_THAT(listener.heard, ElementsAre(4));
@@ -206,7 +206,7 @@ TEST(EventBus, HandsTheSendersOwnObjectOn) {
   }
 }
 
-// Who refuses need not clear pass_on: the bus reads it from the payload.
+// A subscriber that refuses does not have to clear pass_on, because the bus reads the refusal from the payload.
 TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
   Client client;
   auto* bus = GetAppModuleModel(models::kEventBus);
@@ -230,7 +230,7 @@ TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
   sent = event;
   EXPECT_FALSE(client.Fire(models::event_bus::kEnterImmersiveMode, sent));
   EXPECT_EQ(entered, 1);
-  EXPECT_EQ(client.Subscriptions().size(), 2u);  // the bus leaves none of its own
+  EXPECT_EQ(client.Subscriptions().size(), 2u);  // the bus leaves no subscription of its own
 }
 
 TEST(Models, AreNamedInWhatAFailedTestShows) {

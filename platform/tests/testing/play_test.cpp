@@ -36,7 +36,7 @@ struct Listener : util::applifecycle::IAppLifecycleListener {
   void OnPause() override {}
 };
 
-// Views first, then the library's own objects, and to both the client still answers.
+// Views are destroyed before scope singletons, and both can still call the models.
 TEST(Play, EndsInItsOrder) {
   static std::vector<std::string> story;
   static const auto tell = [](const std::string& what) {

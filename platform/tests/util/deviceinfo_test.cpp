@@ -15,7 +15,7 @@ TEST(GetFileVersion, ReadsItFromTheResourcesOfAProgram) {
   std::string path = client.folder + "/program.exe";
   std::string program("MZ\x90\0...", 7);
   for (char letter : std::string("VS_VERSION_INFO")) program += {letter, '\0'};
-  program += std::string("\0\0\0\0\xBD\x04\xEF\xFE\0\0\1\0", 12);  // closing NUL, padding, signature, structure 1.0
+  program += std::string("\0\0\0\0\xBD\x04\xEF\xFE\0\0\1\0", 12);  // NUL, padding, signature, structure version
   std::string version("\2\0\5\0\x39\x30\3\0", 8);
   struct {
     std::string content, version;

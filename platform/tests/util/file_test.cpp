@@ -30,7 +30,7 @@ TEST(Paths, AreJoinedWithOneSlash) {
 
 TEST(Paths, AreTakenApart) {
   struct {
-    std::string path, parent, name, extension;  // no name: the path names no file
+    std::string path, parent, name, extension;  // `name` is empty if the path has no file name
   } cases[] = {
       {"a/b.png", "a/", "b", "png"},
       {"C:\\a.b\\c.tar.gz", "C:/a.b/", "c.tar", "gz"},

@@ -48,7 +48,7 @@ TEST(WideText, ComesBackUnchanged) {
 }
 
 TEST(WideText, BrokenTextThrowsOnTheWayInAndIsMarkedOnTheWayOut) {
-  // Cut inside a character, a stray byte, an overlong form, half a surrogate pair.
+  // The cases are a truncated character, a stray byte, an overlong encoding and a lone surrogate.
   for (const char* text : {"\xE4\xBC", "a\xFFz", "\xC0\xAF", "\xED\xA0\xBD"}) {
     EXPECT_THROW(StringToWString(text), std::range_error);
   }
@@ -75,7 +75,7 @@ TEST(CompareLocalizedString, SortsByTheUsersLanguage) {
 }
 
 TEST(CompareLocalizedString, TellsApartWhatTheLanguageHoldsEqual) {
-  // Broken bytes look alike to the language, and control characters mean nothing to it.
+  // The collator treats all invalid bytes as equal and ignores control characters.
   for (auto [a, b] : {std::pair("x\xFE", "x\xFF"), std::pair("x", "x\x01")}) {
     EXPECT_TRUE(CompareLocalizedString(a, b));
     EXPECT_FALSE(CompareLocalizedString(b, a));

@@ -105,7 +105,7 @@ TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
 TEST(Clock, FollowsTheMachineInRealTime) {
   { platform_test::Client().SetClock(5'000, 7'000); }
   platform_test::Client client(platform_test::Client::kRealTime);
-  EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // not what was set before
+  EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // the previous client's clock is not kept
   const uint64_t started = GetTickTimestampMsec();
   client.Run(2);
   EXPECT_GE(GetTickTimestampMsec(), started + 2);

@@ -43,7 +43,7 @@ TEST(VelmoSignalRequest, ReadsTheAnswer) {
   }
 }
 
-// A callback that holds its request must not keep it for ever.
+// A callback that owns its request must not leak it.
 TEST(VelmoSignalRequest, DropsItsCallback) {
   auto held = std::make_shared<int>();
   auto run = [&] {

@@ -16,7 +16,7 @@
 namespace velmosdk {
 namespace {
 
-// Gives each of these replies to one connection.
+// An HTTP server that sends one of `replies` to each connection, in order.
 class Server {
  public:
   explicit Server(std::vector<std::string> replies) {
@@ -31,7 +31,7 @@ class Server {
     thread_ = std::thread([this, replies = std::move(replies)] {
       for (const auto& reply : replies) {
         int connection = accept(listener_, nullptr, nullptr);
-        if (connection < 0) return;  // nobody asked again
+        if (connection < 0) return;  // the server is shutting down
         char request[1024];
         EXPECT_GT(recv(connection, request, sizeof request, 0), 0);
         EXPECT_GT(send(connection, reply.data(), reply.size(), MSG_NOSIGNAL), 0);

@@ -21,7 +21,7 @@ TEST(Environment, FoldersOfTheClient) {
         {environment::GetAppResDirectory(), true},
         {storage::cache::GetImagesStorageReference().path, true},
         {GetDatabasePath(), true},
-        {GetAvatarPath(), false},  // these two are created by the library
+        {GetAvatarPath(), false},  // the library creates this folder and the next
         {GetBizDirPath("im_directory"), false},
     };
     std::set<std::string> all;

@@ -13,13 +13,13 @@
 namespace velmosdk::utils::graphics {
 namespace {
 
-// Two pixels: red and half transparent, blue.
+// A PNG with two pixels: half-transparent red and opaque blue.
 constexpr char kPng[] =
     "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwMDw/z8ADX4DfpfxiD8AAAAASUVORK5CYII=";
 
 struct Graphics : testing::Test {
   std::shared_ptr<Image> Decode(const std::string& bytes) {
-    std::remove(path.c_str());  // a file that is cut and written anew waits for the disk
+    std::remove(path.c_str());  // truncating and rewriting the file would wait for the disk
     std::ofstream(path, std::ios::binary) << bytes;
     return DecodeImage(path, Image::Info::kColorTypeDefault, Image::Info::kAlphaTypeDefault);
   }
@@ -61,7 +61,7 @@ TEST_F(Graphics, DamagedFilesGiveNull) {
     for (size_t length = 0; length < whole.size() - 12; ++length) {
       EXPECT_FALSE(Decode(whole.substr(0, length))) << length;
     }
-    for (size_t at = 0; at < whole.size(); ++at) {  // whatever comes of it, no crash
+    for (size_t at = 0; at < whole.size(); ++at) {  // any result is acceptable, as long as nothing crashes
       std::string damaged = whole;
       damaged[at] = static_cast<char>(~damaged[at]);
       Decode(damaged);

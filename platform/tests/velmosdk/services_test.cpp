@@ -7,7 +7,7 @@
 namespace velmosdk {
 namespace {
 
-// The service copies the record, which is gone after the call.
+// The service must copy the task, because the caller destroys it after the call.
 TEST(NetworkDetectService, NotesTheTaskItself) {
   platform_test::Client client;
   INetworkDetectService* service = nullptr;

@@ -15,8 +15,8 @@ using Names = std::vector<std::u16string>;
 
 constexpr LUID kCard = {7, 0}, kOtherCard = {7, 1};
 
-// A laptop whose own screen is off, with two monitors on two graphics cards that use the same ids, and a projector that
-// repeats the first monitor.
+// Simulates a laptop with its built-in screen off, two monitors on two graphics cards that use the same ids, and a
+// projector that mirrors the first monitor.
 struct Display : testing::Test {
   Display() {
     client.computer.monitors = {

@@ -12,7 +12,7 @@
 namespace windows {
 namespace {
 
-// A profile file of the client, and the key "language" in its section "ui".
+// Reads and writes the key "language" in the section "ui" of an INI file.
 struct Profile : testing::Test {
   std::u16string Read(uint32_t size = 260) {
     std::vector<char16_t> out(size, u'?');
@@ -44,7 +44,7 @@ TEST_F(Profile, IsReadAlsoWhenItIsBroken) {
       {"[other]\nlanguage=en\n[ui]\nsize=2", u"default"},
       {"[ui]\n=\n]\nlanguage\n[\nlanguage=en", u"default"},
       {"[ui]\nlanguage=a\xFFz", u"a\xFFFDz"},
-      {std::string(64, '\0'), u"default"},  // what a crash leaves
+      {std::string(64, '\0'), u"default"},  // a file zeroed by a crash
       {"", u"default"},
   };
   for (const auto& [text, value] : cases) {

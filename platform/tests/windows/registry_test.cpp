@@ -40,7 +40,7 @@ TEST(Registry, HasOnlyTheRunKeyAtTheStart) {
     ASSERT_EQ(RegOpenKeyExW(kHkeyCurrentUser, kRunKey, kKeyRead, &key), 0);
     uint32_t bytes = 0;
     EXPECT_EQ(RegQueryValueExW(key, u"client", nullptr, &bytes), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
-    EXPECT_EQ(RegSetValueExW(key, u"client", kRegSz, u"path", 10), 0);  // forgotten when the client is gone
+    EXPECT_EQ(RegSetValueExW(key, u"client", kRegSz, u"path", 10), 0);  // must not reach the next client
   }
 }
 

@@ -26,7 +26,7 @@ TEST(PathAppendW, PutsOneSeparatorBetween) {
       {u"C:/Users/", u"\\me\\file.ini", true, u"C:/Users/me/file.ini"},
       {longest, u"y", true, longest + u"/y"},
       {longest, u"yz", false, longest},
-      {u"", u"\\file.ini", false, u""},  // not at the root of the disk
+      {u"", u"\\file.ini", false, u""},  // must not yield a path in the root folder
   };
   for (const auto& [path, more, fits, result] : cases) {
     std::vector<char16_t> buffer(path.begin(), path.end());

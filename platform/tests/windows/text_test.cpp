@@ -15,7 +15,7 @@ TEST(MultiByteToWideChar, MarksWhatIsBroken) {
     std::u16string wide;
   } cases[] = {
       {"Zoë 😀", u"Zoë 😀"},
-      {"会\xE8\xAE", u"会\xFFFD"},  // a name cut inside its second character
+      {"会\xE8\xAE", u"会\xFFFD"},  // truncated inside the second character
       {"a\xFFz", u"a\xFFFDz"},
       {"\xED\xA0\xBD", u"\xFFFD\xFFFD\xFFFD"},
   };
@@ -32,7 +32,7 @@ TEST(WideCharToMultiByte, WritesOnlyWhatItConverts) {
   char out[] = "........";
   EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", 2, out, sizeof out), 3);
   EXPECT_STREQ(out, "né.....");
-  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", -1, out, sizeof out), 4);  // with its NUL
+  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", -1, out, sizeof out), 4);  // includes the NUL
   EXPECT_STREQ(out, "né");
   EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"a\xD83D", 2, out, sizeof out), 4);
   EXPECT_STREQ(out, "a\xEF\xBF\xBD....");
