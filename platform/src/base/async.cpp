@@ -73,8 +73,7 @@ void SetScope(int task_id, const AsyncTaskScope* scope) {
   }
 }
 
-// Runs `work` in the background as part of `scope`, then passes its result (0 for success) to `done`, which may be
-// null.
+// Runs `work` in the background as part of `scope`, then passes its result (0 for success) to `done`, if set.
 void PostInScope(AsyncTaskScope& scope, std::function<int()> work, std::function<void(int result)> done,
                  const Location& from) {
   scope.Add(async::Async::PostTask([work = std::move(work)] { return std::make_shared<int>(work()); },

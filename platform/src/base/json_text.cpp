@@ -58,8 +58,8 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
   // Converts numbers here, because RapidJSON misreads some numbers of 20 or more digits.
   bool RawNumber(const char* text, size_t length, bool) {
     const std::string_view number(text, length);
-
     if (PutNumber<int64_t>(number) || PutNumber<uint64_t>(number) || PutNumber<double>(number)) return true;
+
     // The number is out of range for a double. A negative exponent means underflow; overflow is an error.
     const bool is_tiny = number.find('-', 1) != number.npos;
     return is_tiny && Put(0.0);
@@ -237,8 +237,8 @@ class Printer {
 
   void PutText(const std::string& text) {
     if (IsPlain(text)) return writer_.Plain(text);
-    const std::string mended = ToUtf8(text);
-    writer_.String(mended.data(), mended.size());
+    const std::string valid = ToUtf8(text);
+    writer_.String(valid.data(), valid.size());
   }
 
   void AddMembers(const VariantMap& members) {
@@ -288,9 +288,9 @@ std::string WriteStyled(const Variant& value, const JsonValue::KeyOrder& order) 
 
 std::string ToUtf8(const std::string& text) {
   if (IsUtf8(text.data(), text.size())) return text;
-  std::string mended;
-  icu::UnicodeString::fromUTF8(text).toUTF8String(mended);
-  return mended;
+  std::string valid;
+  icu::UnicodeString::fromUTF8(text).toUTF8String(valid);
+  return valid;
 }
 
 }  // namespace base::json

@@ -44,7 +44,7 @@ class Hooks {
   }
 
   // Calls every hook. Returns true if any of them suppresses the line. Lines that a hook logs bypass the hooks.
-  bool Ask(const LogInfo& line) {
+  bool Run(const LogInfo& line) {
     if (inside_hook) return false;
     std::unique_lock lock(lock_);
     if (hooks_.empty()) return false;
@@ -53,28 +53,28 @@ class Hooks {
     lock.unlock();
 
     inside_hook = true;
-    bool keep_out = false;
-    for (const auto& hook : hooks) keep_out |= (*hook)(line);
+    bool suppress = false;
+    for (const auto& hook : hooks) suppress |= (*hook)(line);
     inside_hook = false;
 
     hooks.clear();
     lock.lock();
     --running_;
-    none_runs_.notify_all();
-    return keep_out;
+    hook_finished_.notify_all();
+    return suppress;
   }
 
   void RemoveAll() {
     std::vector<std::shared_ptr<const Hook>> removed;  // destroyed after the lock is released
     std::unique_lock lock(lock_);
     removed.swap(hooks_);
-    const int own = inside_hook;  // a hook that exits the process must not wait for itself
-    none_runs_.wait(lock, [&] { return running_ == own; });
+    const int own_calls = inside_hook;  // a hook that exits the process must not wait for itself
+    hook_finished_.wait(lock, [&] { return running_ == own_calls; });
   }
 
  private:
   std::mutex lock_;
-  std::condition_variable none_runs_;
+  std::condition_variable hook_finished_;
   std::vector<std::shared_ptr<const Hook>> hooks_;
   int running_ = 0;
 };
@@ -177,7 +177,7 @@ bool GetCheckLogLength() { return OUTSIDE(log::GetCheckLogLength, true); }
 
 void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text) {
   LogInfo info{std::move(file), line, std::move(text), std::move(function), level};
-  if (!TheLog().hooks.Ask(info)) Write(tag, info);
+  if (!TheLog().hooks.Run(info)) Write(tag, info);
 }
 
 void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook) {

@@ -14,7 +14,7 @@ constexpr std::string_view kSchemeEnd = "://";
 
 // The characters allowed in the scheme, host and port. Browsers drop or decode other characters, and could then reach a
 // different host from the one that we report.
-constexpr std::string_view kPlain = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-._:";
+constexpr std::string_view kAllowedCharacters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-._:";
 
 using Parser = std::unique_ptr<CURLU, decltype(&curl_url_cleanup)>;
 
@@ -33,7 +33,7 @@ std::unique_ptr<URL> URL::From(const std::string& address) {
   if (scheme_end == std::string::npos) return nullptr;
   size_t host = scheme_end + kSchemeEnd.size();
   size_t path = std::min(address.find_first_of("/\\?#", host), address.size());
-  if ((address.substr(0, scheme_end) + address.substr(host, path - host)).find_first_not_of(kPlain) !=
+  if ((address.substr(0, scheme_end) + address.substr(host, path - host)).find_first_not_of(kAllowedCharacters) !=
       std::string::npos) {
     return nullptr;
   }

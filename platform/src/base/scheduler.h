@@ -20,12 +20,12 @@ namespace base::threading {
 // Thread-safe.
 class Scheduler {
  public:
-  enum Line { kMain, kWorker, kFile, kBackground, kLineCount };
+  enum QueueId { kMain, kWorker, kFile, kBackground, kQueueCount };
   using Task = std::shared_ptr<const std::function<void()>>;
 
   static Scheduler& Get();
 
-  Looper* GetLooper(Line line) { return &lines_[line]; }
+  Looper* GetLooper(QueueId queue) { return &queues_[queue]; }
 
   // Returns the looper whose task is running on this thread. Returns the main looper in a background task or outside
   // any task.
@@ -59,7 +59,7 @@ class Scheduler {
   };
   using Entries = std::map<std::pair<uint64_t, uint64_t>, Entry>;  // keyed by due time, then posting order
 
-  struct TaskLine : Looper {
+  struct TaskQueue : Looper {
     void Execute(std::function<void()> task) override;
     void PostTask(std::function<void()> task, const Location& from, int64_t delay_ms) override;
 
@@ -68,25 +68,26 @@ class Scheduler {
     std::thread thread;
   };
 
-  // The functions below, except Serve(), require `lock_` to be held.
-  void Add(TaskLine& line, Entry entry, int64_t delay_ms);
+  // ---- These functions, except Serve(), require `lock_` to be held ----
+
+  void Add(TaskQueue& queue, Entry entry, int64_t delay_ms);
 
   // Removes and returns the timer's entry. Returns an empty node if the timer is not running.
   Entries::node_type TakeTimer(uint64_t timer);
 
   // Returns the queue that Step() and RunFor() should run next.
-  TaskLine& NextLine();
+  TaskQueue& NextQueue();
 
   // Runs the queue's first task, releasing `lock` meanwhile. Returns false if no task is due by `until`.
-  bool RunFirst(TaskLine& line, uint64_t until, std::unique_lock<std::mutex>& lock);
+  bool RunFirst(TaskQueue& queue, uint64_t until, std::unique_lock<std::mutex>& lock);
 
-  void Wait(TaskLine& line, uint64_t until, std::unique_lock<std::mutex>& lock);
+  void Wait(TaskQueue& queue, uint64_t until, std::unique_lock<std::mutex>& lock);
 
   // Runs the queue's tasks on its own thread until Close().
-  void Serve(TaskLine& line);
+  void Serve(TaskQueue& queue);
 
   std::mutex lock_;
-  std::array<TaskLine, kLineCount> lines_;
+  std::array<TaskQueue, kQueueCount> queues_;
   uint64_t last_order_ = 0, last_timer_ = 0;
   bool open_ = true;
 };

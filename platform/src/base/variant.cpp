@@ -29,7 +29,7 @@ std::pmr::memory_resource* MemberMemory() {
 // Returns a per-thread scratch object that replaces a missing value. It is cleared on every call. The pointer outlives
 // `owner`, so destructors that run later still get a valid object.
 template <class T>
-T& Unstored() {
+T& Scratch() {
   static thread_local T* value = nullptr;
   struct Owner {
     ~Owner() { delete std::exchange(value, nullptr); }
@@ -60,7 +60,7 @@ VariantMap::value_type* FindMember(VariantMap& members, std::string_view key) {
 }
 
 template <class T>
-T Cut(double value) {
+T SaturatedCast(double value) {
   if (std::isnan(value)) return 0;
   if (value <= static_cast<double>(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
   if (value >= std::ldexp(1.0, std::numeric_limits<T>::digits)) return std::numeric_limits<T>::max();
@@ -241,10 +241,16 @@ size_t Variant::Size() const {
 }
 
 bool Variant::AsBoolean() const { return IsDouble() ? plain_.real != 0.0 : Whole() != 0; }
-int32_t Variant::AsInt32() const { return IsDouble() ? Cut<int32_t>(plain_.real) : static_cast<int32_t>(Whole()); }
-uint32_t Variant::AsUint32() const { return IsDouble() ? Cut<uint32_t>(plain_.real) : static_cast<uint32_t>(Whole()); }
-int64_t Variant::AsInteger() const { return IsDouble() ? Cut<int64_t>(plain_.real) : Whole(); }
-uint64_t Variant::AsUint64() const { return IsDouble() ? Cut<uint64_t>(plain_.real) : static_cast<uint64_t>(Whole()); }
+int32_t Variant::AsInt32() const {
+  return IsDouble() ? SaturatedCast<int32_t>(plain_.real) : static_cast<int32_t>(Whole());
+}
+uint32_t Variant::AsUint32() const {
+  return IsDouble() ? SaturatedCast<uint32_t>(plain_.real) : static_cast<uint32_t>(Whole());
+}
+int64_t Variant::AsInteger() const { return IsDouble() ? SaturatedCast<int64_t>(plain_.real) : Whole(); }
+uint64_t Variant::AsUint64() const {
+  return IsDouble() ? SaturatedCast<uint64_t>(plain_.real) : static_cast<uint64_t>(Whole());
+}
 
 double Variant::AsDouble() const {
   if (IsDouble()) return plain_.real;
@@ -258,9 +264,9 @@ std::string Variant::AsStr() const { return IsString() ? text_ : std::string(); 
 const char* Variant::AsCStr() const { return IsString() ? text_.c_str() : ""; }
 
 const VariantArray& Variant::AsArray() const { return IsArray() ? *plain_.array : SharedEmpty<VariantArray>(); }
-VariantArray& Variant::AsArray() { return IsArray() ? *plain_.array : Unstored<VariantArray>(); }
+VariantArray& Variant::AsArray() { return IsArray() ? *plain_.array : Scratch<VariantArray>(); }
 const VariantMap& Variant::AsMap() const { return IsMap() ? *plain_.map : SharedEmpty<VariantMap>(); }
-VariantMap& Variant::AsMap() { return IsMap() ? *plain_.map : Unstored<VariantMap>(); }
+VariantMap& Variant::AsMap() { return IsMap() ? *plain_.map : Scratch<VariantMap>(); }
 
 void* Variant::AsPtr() const { return IsPointer() ? const_cast<void*>(plain_.pointer) : nullptr; }
 
@@ -322,7 +328,7 @@ const Variant& Variant::Get(std::string_view key) const {
 
 Variant& Variant::Get(std::string_view key) {
   auto* member = IsMap() ? FindMember(*plain_.map, key) : nullptr;
-  return member ? member->second : Unstored<Variant>();
+  return member ? member->second : Scratch<Variant>();
 }
 
 Variant& Variant::operator[](std::string_view key) {
@@ -342,7 +348,7 @@ const Variant& Variant::At(int64_t index) const {
 }
 
 Variant& Variant::At(int64_t index) {
-  if (index < 0) return Unstored<Variant>();
+  if (index < 0) return Scratch<Variant>();
   Become(VariantType::kArray);
   if (static_cast<size_t>(index) >= plain_.array->size()) plain_.array->resize(index + 1);
   return (*plain_.array)[index];

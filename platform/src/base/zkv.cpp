@@ -20,7 +20,7 @@
 namespace base::zkv {
 namespace {
 
-constexpr int kPatienceMs = 5000;  // how long to wait for another process that is writing
+constexpr int kBusyTimeoutMs = 5000;  // how long to wait for another process that is writing
 
 constexpr char kDamagedSuffix[] = ".damaged";
 
@@ -131,8 +131,8 @@ class Store final : public ZKV {
     uint64_t log_size = 0;
     util::file::GetFileLength(GetValueFilePath(path_), log_size);
     Access access(*this);
-    uint32_t page_size = Ask("PRAGMA page_size"), pages = Ask("PRAGMA page_count");
-    uint32_t used_pages = pages - Ask("PRAGMA freelist_count");
+    uint32_t page_size = QueryNumber("PRAGMA page_size"), pages = QueryNumber("PRAGMA page_count");
+    uint32_t used_pages = pages - QueryNumber("PRAGMA freelist_count");
     auto log_bytes = static_cast<uint32_t>(log_size);
     return {key_count, pages * page_size, used_pages * page_size, log_bytes, log_bytes, 0};
   }
@@ -220,7 +220,7 @@ class Store final : public ZKV {
                                  SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr);
     database_.reset(database);
     if (result != SQLITE_OK) return Fail(BASE_HERE, "can't be opened");
-    sqlite3_busy_timeout(database, kPatienceMs);
+    sqlite3_busy_timeout(database, kBusyTimeoutMs);
     // With a write-ahead log, a committed write survives a crash of the process, and a power cut cannot corrupt the
     // file.
     return Run("PRAGMA journal_mode = WAL") && Run("PRAGMA synchronous = NORMAL") &&
@@ -263,10 +263,10 @@ class Store final : public ZKV {
     }
   }
 
-  uint32_t Ask(const char* sql) {
-    Rows answer;
-    Run(sql, {}, &answer);
-    return answer.empty() ? 0 : std::strtoul(answer[0].c_str(), nullptr, 10);
+  uint32_t QueryNumber(const char* sql) {
+    Rows rows;
+    Run(sql, {}, &rows);
+    return rows.empty() ? 0 : std::strtoul(rows[0].c_str(), nullptr, 10);
   }
 
   // Executes `sql` with `values` bound, and appends the first column of each result row to `rows`. Returns false on

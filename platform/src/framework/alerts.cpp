@@ -36,7 +36,7 @@ std::shared_ptr<Alert> Find(int64_t id) {
   return found == All().open.end() ? nullptr : found->second;
 }
 
-void NoteAlert(int64_t id, const std::function<void(platform_test::Alert&)>& change) {
+void UpdateRecordedAlert(int64_t id, const std::function<void(platform_test::Alert&)>& change) {
   platform_test::Record([&](platform_test::Stage& stage) {
     for (auto& alert : stage.alerts) {
       if (alert.id == id) change(alert);
@@ -48,7 +48,7 @@ void Close(int64_t id) {
   auto alert = Find(id);
   if (!alert) return;
   All().open.erase(id);
-  NoteAlert(id, [](auto& it) { it.closed = true; });
+  UpdateRecordedAlert(id, [](auto& it) { it.closed = true; });
   if (!alert->was_shown) return;
   module::ForEachInterceptor(&module::Interceptors::dialog, [id](auto* it) { it->OnDialogClosed(id); });
 }
@@ -56,7 +56,7 @@ void Close(int64_t id) {
 void Show(int64_t id) {
   auto alert = Find(id);
   if (!alert || std::exchange(alert->was_shown, true)) return;
-  NoteAlert(id, [](auto& it) { it.shown = true; });
+  UpdateRecordedAlert(id, [](auto& it) { it.shown = true; });
   module::ForEachInterceptor(&module::Interceptors::dialog, [id](auto* it) { it->OnDialogOpened(id); });
 }
 
@@ -109,7 +109,7 @@ void UIViewModel::UpdateAlert(int64_t alert_id, const Variant* changes) {
     auto alert = Find(alert_id);
     if (!alert || !alert->was_shown || !changes || !changes->Has("positive")) return;
     alert->settings.Set("SetPositiveText", changes->Get("positive"));
-    NoteAlert(alert_id, [&](auto& it) { it.settings = alert->settings; });
+    UpdateRecordedAlert(alert_id, [&](auto& it) { it.settings = alert->settings; });
   };
   OUTSIDE(UIViewModel::UpdateAlert, update(), alert_id, changes);
 }

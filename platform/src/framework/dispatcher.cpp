@@ -13,7 +13,7 @@
 namespace framework::module {
 namespace {
 
-class WaitingLine {
+class EventQueue {
  public:
   std::string Enqueue(Event event) {
     if (event.name.empty()) return "";
@@ -79,7 +79,7 @@ class WaitingLine {
   uint64_t last_id_ = 0;
 };
 
-WaitingLine& Line() { return *platform_test::Own<WaitingLine>(); }
+EventQueue& Queue() { return *platform_test::Own<EventQueue>(); }
 
 }  // namespace
 
@@ -90,9 +90,9 @@ static base::variant::Variant Fields(const Event& event) {
 Dispatcher* Dispatcher::GetInstance() { return platform_test::Own<Dispatcher>(); }
 
 std::string Dispatcher::Enqueue(Event event) {
-  return OUTSIDE(Dispatcher::Enqueue, Line().Enqueue(std::move(event)), event);
+  return OUTSIDE(Dispatcher::Enqueue, Queue().Enqueue(std::move(event)), event);
 }
 
-void Dispatcher::Finish(const std::string& name) { OUTSIDE(Dispatcher::Finish, Line().Finish(name), name); }
+void Dispatcher::Finish(const std::string& name) { OUTSIDE(Dispatcher::Finish, Queue().Finish(name), name); }
 
 }  // namespace framework::module

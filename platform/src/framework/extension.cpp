@@ -70,7 +70,7 @@ void ExtensionImpl::RegisterEventHandler(const std::string& event, EventHandler 
   SetHandler(handlers_, event, std::move(handler));
 }
 
-void ExtensionImpl::UnRegisterEventHandler(const std::string& event) { auto gone = handlers_.extract(event); }
+void ExtensionImpl::UnRegisterEventHandler(const std::string& event) { auto removed = handlers_.extract(event); }
 
 void ExtensionImpl::ExecuteCommand(const std::string& command, const Variant* parameters) {
   ExtensionContributesImpl* host = nullptr;
@@ -230,7 +230,7 @@ void Host::RegisterCommandHandler(const std::string& command, CommandHandler han
   SetHandler(handlers_, command, std::move(handler));
 }
 
-void Host::UnRegisterCommandHandler(const std::string& command) { auto gone = handlers_.extract(command); }
+void Host::UnRegisterCommandHandler(const std::string& command) { auto removed = handlers_.extract(command); }
 
 void Host::SortContributesDataSource() {}
 void Host::OnContributesDataSourceChanged() {}

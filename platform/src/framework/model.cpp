@@ -31,9 +31,9 @@ struct ModelImpl::Channels {
   template <class Matches>
   void RemoveIf(Matches matches) {
     // Keep the removed handlers until the loop ends, because destroying one may destroy the model.
-    std::vector<SnapshotList<Subscriber>::Snapshot> gone;
+    std::vector<SnapshotList<Subscriber>::Snapshot> removed;
     for (auto& [event, subscribers] : events) {
-      gone.push_back(subscribers.RemoveIf([&, event = event](const Subscriber& it) { return matches(event, it); }));
+      removed.push_back(subscribers.RemoveIf([&, event = event](const Subscriber& it) { return matches(event, it); }));
     }
   }
 };

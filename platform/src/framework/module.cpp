@@ -100,15 +100,15 @@ void Registry<T>::Register(int id, std::shared_ptr<T> item) {
 
 template <class T>
 void Registry<T>::Unregister(int id) {
-  std::shared_ptr<T> gone;
+  std::shared_ptr<T> removed;
   {
     std::lock_guard guard(lock_);
     auto found = items_.find(id);
     if (found == items_.end()) return;
-    gone = std::move(found->second);
+    removed = std::move(found->second);
     items_.erase(found);
   }
-  gone->UnInit();
+  removed->UnInit();
 }
 
 template class Registry<Model>;

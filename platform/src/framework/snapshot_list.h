@@ -17,7 +17,7 @@ class SnapshotList {
   struct Entry {
     explicit Entry(T item) : item(std::move(item)) {}
     T item;
-    std::atomic<bool> gone{false};
+    std::atomic<bool> removed{false};
   };
   using Entries = std::vector<std::shared_ptr<Entry>>;
 
@@ -31,7 +31,7 @@ class SnapshotList {
     void Walk(Visit&& visit) const {
       if (!entries_) return;
       for (const auto& entry : *entries_) {
-        if (!entry->gone && !visit(std::as_const(entry->item))) return;
+        if (!entry->removed && !visit(std::as_const(entry->item))) return;
       }
     }
 
@@ -66,12 +66,12 @@ class SnapshotList {
   // list has been updated, and may safely use or destroy it.
   template <class Matches>
   Snapshot RemoveIf(Matches matches) {
-    auto goes = [&](const auto& entry) { return matches(std::as_const(entry->item)); };
-    if (std::none_of(entries_->begin(), entries_->end(), goes)) return {};
+    auto should_remove = [&](const auto& entry) { return matches(std::as_const(entry->item)); };
+    if (std::none_of(entries_->begin(), entries_->end(), should_remove)) return {};
     auto kept = std::make_shared<Entries>();
     for (const auto& entry : *entries_) {
-      if (goes(entry)) {
-        entry->gone = true;
+      if (should_remove(entry)) {
+        entry->removed = true;
       } else {
         kept->push_back(entry);
       }

@@ -12,9 +12,9 @@ void Opened(const std::function<void(bool)>& done) {
 }
 
 // Exits the process, unless a test client exists.
-void End(unsigned exit_code) {
-  const bool is_played = platform_test::Record([](platform_test::Stage&) {});
-  if (!is_played) std::_Exit(static_cast<int>(exit_code));
+void ExitUnlessTesting(unsigned exit_code) {
+  const bool has_test_client = platform_test::Record([](platform_test::Stage&) {});
+  if (!has_test_client) std::_Exit(static_cast<int>(exit_code));
 }
 
 }  // namespace
@@ -27,6 +27,6 @@ void OpenDirectory(const std::string& folder, const std::string& file) {
   OUTSIDE(system::OpenDirectory, void(), folder, file);
 }
 
-void Terminate(unsigned exit_code) { OUTSIDE(system::Terminate, End(exit_code), exit_code); }
+void Terminate(unsigned exit_code) { OUTSIDE(system::Terminate, ExitUnlessTesting(exit_code), exit_code); }
 
 }  // namespace util::system

@@ -5,8 +5,8 @@
 namespace util::url {
 
 std::string AppendQueryParams(const std::string& address, const std::string& key, const std::string& value) {
-  const char* joint = address.find('?') == std::string::npos ? "?" : "&";
-  return joint + key + "=" + value;
+  const char* separator = address.find('?') == std::string::npos ? "?" : "&";
+  return separator + key + "=" + value;
 }
 
 std::string AddQueryParamToUrl(const std::string& address, const std::string& key, const std::string& value) {

@@ -28,7 +28,7 @@ struct Configured {
   std::map<std::string, ServerText> texts;                                        // by key
 };
 
-Configured& Present() { return platform_test::Table<Configured>(); }
+Configured& CurrentConfig() { return platform_test::Table<Configured>(); }
 
 // Returns the key under which ability delegates are registered. An empty `name` means the whole group.
 std::string AbilityKey(const std::string& group, const std::string& name) { return group + "/" + name; }
@@ -42,16 +42,16 @@ void Deliver(const std::string& key, const ServerText& server_text, IConfigureVa
 }
 
 int Read(const std::string& key, std::string& value) {
-  auto found = Present().texts.find(key);
-  if (found == Present().texts.end()) return -1;
+  auto found = CurrentConfig().texts.find(key);
+  if (found == CurrentConfig().texts.end()) return -1;
   value = found->second.text;
   return 0;
 }
 
 void Listen(const std::string& key, IConfigureValueDelegate* delegate) {
   Delegates<IConfigureValueDelegate>::Get().Add(delegate, key);
-  auto found = Present().texts.find(key);
-  if (delegate && found != Present().texts.end()) Deliver(key, ServerText(found->second), *delegate);
+  auto found = CurrentConfig().texts.find(key);
+  if (delegate && found != CurrentConfig().texts.end()) Deliver(key, ServerText(found->second), *delegate);
 }
 
 }  // namespace
@@ -120,22 +120,22 @@ void SetSwitch(const std::string& group, const std::string& id, Variant value, i
   AbilityConfigChanges changes;
   changes[group][id] = std::move(changed);
 
-  Present().switches[{group, id}] = {std::move(value), end_time};
+  CurrentConfig().switches[{group, id}] = {std::move(value), end_time};
   Delegates<IAbilityConfigDelegate>::Get().TellThose(
       [&](const std::string& key) { return key == AbilityKey(group, id) || key == AbilityKey(group, ""); },
       [&](IAbilityConfigDelegate& delegate) { delegate.OnAbilityConfigChanged(changes); });
 }
 
 const Switch* FindSwitch(const std::string& group, const std::string& id) {
-  auto found = Present().switches.find({group, id});
-  return found == Present().switches.end() ? nullptr : &found->second;
+  auto found = CurrentConfig().switches.find({group, id});
+  return found == CurrentConfig().switches.end() ? nullptr : &found->second;
 }
 
 void SetConfiguration(const std::string& key, const std::string& text, int type) {
-  ServerText present{text, type};
-  Present().texts[key] = present;
+  ServerText value{text, type};
+  CurrentConfig().texts[key] = value;
   Delegates<IConfigureValueDelegate>::Get().Tell(
-      [&](IConfigureValueDelegate& delegate) { Deliver(key, present, delegate); }, key);
+      [&](IConfigureValueDelegate& delegate) { Deliver(key, value, delegate); }, key);
 }
 
 }  // namespace platform_test

@@ -21,7 +21,7 @@ namespace {
 
 // ---- Fake downloads, which the test completes ----
 
-class WaitingDownloads : public IDownloadService {
+class FakeDownloadService : public IDownloadService {
  public:
   IDownloadTask* CreateTask() override { return OUTSIDE(IDownloadService::CreateTask, Make()); }
   void DestroyTask(IDownloadTask* task) override { OUTSIDE(IDownloadService::DestroyTask, Destroy(task), task); }
@@ -128,7 +128,7 @@ class HttpTask : public IDownloadTask {
     const CURLMsg* message = curl_multi_info_read(loop_.get(), &left);
     CURLcode result = message ? message->data.result : CURLE_RECV_ERROR;
     StopTransfer();
-    if (result == CURLE_OK && !Keep()) result = CURLE_WRITE_ERROR;
+    if (result == CURLE_OK && !CommitFile()) result = CURLE_WRITE_ERROR;
     if (result != CURLE_OK && retries_left_-- > 0) return Begin();
     End();
     if (result != CURLE_OK) RemovePart();
@@ -137,7 +137,7 @@ class HttpTask : public IDownloadTask {
 
   // Verifies the downloaded file and gives it its final name. Returns false on a write error, an MD5 mismatch or a
   // failed rename.
-  bool Keep() {
+  bool CommitFile() {
     if (!file_) return false;
     std::ifstream part(PartPath(), std::ios::binary);
     if (!md5_.empty() && util::crypto::Md5({std::istreambuf_iterator<char>(part), {}}) != md5_) return false;
@@ -196,7 +196,7 @@ bool IDownloadService::Start(IDownloadTask* task, int32_t priority) {
 
 namespace utils::service {
 IDownloadService* GetDownloadService() {
-  return OUTSIDE(service::GetDownloadService, platform_test::Own<WaitingDownloads>());
+  return OUTSIDE(service::GetDownloadService, platform_test::Own<FakeDownloadService>());
 }
 }  // namespace utils::service
 

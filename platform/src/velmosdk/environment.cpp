@@ -22,16 +22,16 @@ std::string Folder(const std::string& name) {
   return folder;
 }
 
-struct KeptPaths {
+struct InternedPaths {
   std::mutex lock;
   std::set<std::string> all;
 };
 
 // Returns a copy of `path` that stays valid until the process exits.
-const char* Kept(const std::string& path) {
-  auto& kept = *platform_test::Own<KeptPaths>();
-  std::lock_guard guard(kept.lock);
-  return kept.all.insert(path).first->c_str();
+const char* Intern(const std::string& path) {
+  auto& interned = *platform_test::Own<InternedPaths>();
+  std::lock_guard guard(interned.lock);
+  return interned.all.insert(path).first->c_str();
 }
 
 }  // namespace
@@ -92,9 +92,9 @@ StorageReference GetImagesStorageReference() {
 
 }  // namespace velmosdk::utils
 
-const char* GetAvatarPath() { return OUTSIDE(GetAvatarPath, Kept(Path("avatar"))); }
-const char* GetDatabasePath() { return OUTSIDE(GetDatabasePath, Kept(Folder("database"))); }
+const char* GetAvatarPath() { return OUTSIDE(GetAvatarPath, Intern(Path("avatar"))); }
+const char* GetDatabasePath() { return OUTSIDE(GetDatabasePath, Intern(Folder("database"))); }
 const char* GetBizDirPath(const char* business) {
   bool is_chat = business && std::string_view(business) == "im_directory";
-  return OUTSIDE(GetBizDirPath, Kept(is_chat ? Path("IM") : ""), business);
+  return OUTSIDE(GetBizDirPath, Intern(is_chat ? Path("IM") : ""), business);
 }

@@ -15,22 +15,20 @@ namespace {
 constexpr auto kNotFound = static_cast<SDKError>(-1);
 constexpr int kErrorLevel = 1;
 
-struct Address {
+struct PluginKey {
   std::string_view plugin_name, interface_id;
 };
-Address AddressOf(AuthServicePlugin**) { return {"kavrel_office_id", "plugin:auth"}; }
-Address AddressOf(ProfileServicePlugin**) { return {"kavrel_office_id", "plugin:profile"}; }
-Address AddressOf(ChatServicePlugin**) { return {"kavrel_chat", "plugin:chat"}; }
-Address AddressOf(CommonCoWorkConfigServicePlugin**) { return {"kavrel_cowork_config", "plugin:cowork_config"}; }
-Address AddressOf(CommonRedDotServicePlugin**) { return {"kavrel_common_reddot", "plugin:common_reddot"}; }
-Address AddressOf(MessagePushServicePlugin**) { return {"kavrel_message_push", "plugin:message_push"}; }
-Address AddressOf(CommonOperationServicePlugin**) {
-  return {"kavrel_velmo_common_operation", "plugin:common_operation"};
-}
-Address AddressOf(VirtualBackgroundServicePlugin**) { return {"kavrel_media_preprcess", "plugins:virtualbackground"}; }
+PluginKey KeyOf(AuthServicePlugin**) { return {"kavrel_office_id", "plugin:auth"}; }
+PluginKey KeyOf(ProfileServicePlugin**) { return {"kavrel_office_id", "plugin:profile"}; }
+PluginKey KeyOf(ChatServicePlugin**) { return {"kavrel_chat", "plugin:chat"}; }
+PluginKey KeyOf(CommonCoWorkConfigServicePlugin**) { return {"kavrel_cowork_config", "plugin:cowork_config"}; }
+PluginKey KeyOf(CommonRedDotServicePlugin**) { return {"kavrel_common_reddot", "plugin:common_reddot"}; }
+PluginKey KeyOf(MessagePushServicePlugin**) { return {"kavrel_message_push", "plugin:message_push"}; }
+PluginKey KeyOf(CommonOperationServicePlugin**) { return {"kavrel_velmo_common_operation", "plugin:common_operation"}; }
+PluginKey KeyOf(VirtualBackgroundServicePlugin**) { return {"kavrel_media_preprcess", "plugins:virtualbackground"}; }
 
 template <class Plugin>
-struct Present {
+struct Installed {
   Plugin* plugin = platform_test::Own<Plugin>();
 };
 
@@ -41,9 +39,9 @@ SDKError Find(std::string_view plugin_name, std::string_view interface_id, Plugi
     base::log::PrintLog("velmosdk", __FILE__, __LINE__, __func__, kErrorLevel,
                         "plug-in name and interface id are swapped: " + std::string(plugin_name));
   }
-  const Address address = AddressOf(plugin);
-  if (plugin_name == address.plugin_name && interface_id == address.interface_id) {
-    *plugin = platform_test::Table<Present<Plugin>>().plugin;
+  const PluginKey key = KeyOf(plugin);
+  if (plugin_name == key.plugin_name && interface_id == key.interface_id) {
+    *plugin = platform_test::Table<Installed<Plugin>>().plugin;
   }
   return *plugin ? kSDKResultSuccess : kNotFound;
 }
@@ -102,13 +100,15 @@ bool ChatServicePlugin::IsIMAvailable() const { return OUTSIDE(ChatServicePlugin
 namespace platform_test {
 using namespace velmosdk::plugin;
 
-void SetPlugin(AuthServicePlugin* own) { Table<Present<AuthServicePlugin>>().plugin = own; }
-void SetPlugin(ProfileServicePlugin* own) { Table<Present<ProfileServicePlugin>>().plugin = own; }
-void SetPlugin(ChatServicePlugin* own) { Table<Present<ChatServicePlugin>>().plugin = own; }
-void SetPlugin(CommonCoWorkConfigServicePlugin* own) { Table<Present<CommonCoWorkConfigServicePlugin>>().plugin = own; }
-void SetPlugin(CommonRedDotServicePlugin* own) { Table<Present<CommonRedDotServicePlugin>>().plugin = own; }
-void SetPlugin(MessagePushServicePlugin* own) { Table<Present<MessagePushServicePlugin>>().plugin = own; }
-void SetPlugin(CommonOperationServicePlugin* own) { Table<Present<CommonOperationServicePlugin>>().plugin = own; }
-void SetPlugin(VirtualBackgroundServicePlugin* own) { Table<Present<VirtualBackgroundServicePlugin>>().plugin = own; }
+void SetPlugin(AuthServicePlugin* own) { Table<Installed<AuthServicePlugin>>().plugin = own; }
+void SetPlugin(ProfileServicePlugin* own) { Table<Installed<ProfileServicePlugin>>().plugin = own; }
+void SetPlugin(ChatServicePlugin* own) { Table<Installed<ChatServicePlugin>>().plugin = own; }
+void SetPlugin(CommonCoWorkConfigServicePlugin* own) {
+  Table<Installed<CommonCoWorkConfigServicePlugin>>().plugin = own;
+}
+void SetPlugin(CommonRedDotServicePlugin* own) { Table<Installed<CommonRedDotServicePlugin>>().plugin = own; }
+void SetPlugin(MessagePushServicePlugin* own) { Table<Installed<MessagePushServicePlugin>>().plugin = own; }
+void SetPlugin(CommonOperationServicePlugin* own) { Table<Installed<CommonOperationServicePlugin>>().plugin = own; }
+void SetPlugin(VirtualBackgroundServicePlugin* own) { Table<Installed<VirtualBackgroundServicePlugin>>().plugin = own; }
 
 }  // namespace platform_test

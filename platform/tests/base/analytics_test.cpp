@@ -7,7 +7,7 @@
 namespace base::analytics {
 namespace {
 
-TEST(Analytics, AreNotedWithTheirProperties) {
+TEST(Analytics, RecordsEventsWithTheirProperties) {
   platform_test::Client client;
   std::map<std::string, std::string> properties{{"a", "1"}, {"b", "2"}};
   LogEvent("plain");

@@ -15,28 +15,28 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(BackgroundTasks, HandTheirResultToTheMainLooper) {
+TEST(BackgroundTasks, DeliverTheirResultOnTheMainThread) {
   platform_test::Client client;
-  std::vector<std::string> story;
+  std::vector<std::string> steps;
   int id = Async::PostTask(
       [&] {
-        story.push_back("work");
+        steps.push_back("work");
         return std::make_shared<int>(7);
       },
       [&](int done_id, std::shared_ptr<void> result) {
         EXPECT_EQ(done_id, id);
-        story.push_back("done " + std::to_string(*std::static_pointer_cast<int>(result)));
+        steps.push_back("done " + std::to_string(*std::static_pointer_cast<int>(result)));
       },
       BASE_HERE);
   EXPECT_GT(id, 0);
-  EXPECT_THAT(story, ElementsAre());
+  EXPECT_THAT(steps, ElementsAre());
   EXPECT_TRUE(client.Step());
-  EXPECT_THAT(story, ElementsAre("work"));
+  EXPECT_THAT(steps, ElementsAre("work"));
   EXPECT_TRUE(client.Step());
-  EXPECT_THAT(story, ElementsAre("work", "done 7"));
+  EXPECT_THAT(steps, ElementsAre("work", "done 7"));
 }
 
-TEST(AsyncTaskScope, SilencesWhatItHolds) {
+TEST(AsyncTaskScope, CancelsItsTasksWhenDestroyed) {
   platform_test::Client client;
   std::vector<std::string> ran;
   auto post = [&](std::string name, std::function<void()> done) {
@@ -66,7 +66,7 @@ TEST(AsyncTaskScope, SilencesWhatItHolds) {
   EXPECT_THAT(ran, ElementsAre("finished", "ends the scope", "ran already", "removed", "done"));
 }
 
-TEST(RealThreads, AScopeWaitsForTheTaskThatRuns) {
+TEST(RealThreads, ScopeDestructorWaitsForRunningTask) {
   platform_test::Client client(platform_test::Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   {

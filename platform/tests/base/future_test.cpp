@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 Looper* MainLooper() { return LooperThread::MainLooper(); }
 
-TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
+TEST(Futures, DeliverOnlyTheFirstOutcomeAsynchronously) {
   struct {
     const char* name;
     std::function<void(Promise<std::string>&)> complete;
@@ -58,7 +58,7 @@ TEST(Futures, GiveTheFirstOutcomeOnceAndLater) {
   }
 }
 
-TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
+TEST(Futures, NotifyOnlyTheLatestCallbackWhichMayDestroyThePromise) {
   platform_test::Client client;
   auto promise = std::make_unique<Promise<int>>();
   Future<int> future = promise->GetFuture();
@@ -78,7 +78,7 @@ TEST(Futures, TellTheNewestCallbackOfTheChangeAndSurviveIt) {
   completed.SetStateChangeCallback([&](auto&, FutureState) { ADD_FAILURE() << "came after the change"; });
 }
 
-TEST(Futures, ThatNeverCompleteLetGoWhatWaitsForThem) {
+TEST(Futures, ReleaseTheirCallbacksIfNeverCompleted) {
   auto held = std::make_shared<int>();
   Future<int> future;
   future.OnValue(MainLooper(), [held](int) {});  // a future without a promise
@@ -93,7 +93,7 @@ TEST(Futures, ThatNeverCompleteLetGoWhatWaitsForThem) {
   EXPECT_EQ(held.use_count(), 1);
 }
 
-TEST(RealThreads, OneOfTwoOutcomesWins) {
+TEST(RealThreads, RacingSetValueAndCancelCompleteTheFutureOnce) {
   platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     Promise<std::string> promise;

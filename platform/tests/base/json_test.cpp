@@ -33,7 +33,7 @@ TEST(JsonValue, ReadsMembersAndElements) {
   EXPECT_TRUE(root.Contain("in"));
 }
 
-TEST(JsonValue, PartsAndCopiesAreValuesOfTheirOwn) {
+TEST(JsonValue, MembersAndCopiesAreIndependent) {
   JsonValue root = Parse(R"({"in":{"a":1}})");
   JsonValue part = root["in"], copy = root, missing = root["none"];
   part.Set("a", 2);
@@ -47,7 +47,7 @@ TEST(JsonValue, PartsAndCopiesAreValuesOfTheirOwn) {
   EXPECT_TRUE(JsonValue()["none"].IsNull());
 }
 
-TEST(JsonValue, StyledTextPutsMembersInTheCallersOrder) {
+TEST(JsonValue, StyledStringUsesTheCallersKeyOrder) {
   const JsonValue root = Parse(R"({"b":[1,{}],"ty":2.0,"a":{"y":null,"d":[]}})");
   EXPECT_EQ(root.ToStyledString(), R"({
     "a": {

@@ -22,7 +22,7 @@ void Print(const std::string& text, int level = 6) {
   PrintLog("", "file.cpp", 12, "Function", level, std::string(text));
 }
 
-TEST(Log, GoesToItsFile) {
+TEST(Log, WritesToTheLogFile) {
   platform_test::Client client;
   const std::string folder = client.folder + "/log";
   Print("before there is a file");
@@ -40,7 +40,7 @@ TEST(Log, GoesToItsFile) {
   EXPECT_THAT(client.TakeLog(), ElementsAre("before there is a file", "one {} line", "an error"));
 }
 
-TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
+TEST(LogHooks, ReceiveEveryLineAndCanSuppressIt) {
   platform_test::Client client;
   std::mutex held;  // not recursive, so the test hangs if the hook is called for its own lines
   AddLogPreInterceptorFunction([&](const LogInfo& line) {
@@ -58,7 +58,7 @@ TEST(LogHooks, SeeEveryLineAndMayKeepItOut) {
   EXPECT_EQ(client.log.back().text, "alone");
 }
 
-TEST(RealThreads, AShutdownWaitsForAHookThatRuns) {
+TEST(RealThreads, ShutdownWaitsForRunningLogHook) {
   platform_test::Client client(platform_test::Client::kRealTime);
   std::atomic<bool> runs{false}, over{false};
   AddLogPreInterceptorFunction([&](const LogInfo&) {

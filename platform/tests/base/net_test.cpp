@@ -7,9 +7,9 @@ namespace {
 
 using testing::Pair;
 
-TEST(Url, TakesAnAddressApart) {
+TEST(Url, ParsesSchemeHostPathAndQuery) {
   struct {
-    std::string address, scheme, host, path, query;
+    std::string input, scheme, host, path, query;
   } cases[] = {
       {"https://velmo.com", "https", "velmo.com", "", ""},
       {"HTTP://WWW.Velmo.COM:8080/A/b?X=1#top", "http", "www.velmo.com", "/A/b", "X=1"},
@@ -18,9 +18,9 @@ TEST(Url, TakesAnAddressApart) {
       {"https://velmo.com#/a?b", "https", "velmo.com", "", ""},
       {"https://velmo.com/a b\n会议%?q=\"ü\"", "https", "velmo.com", "/a b\n会议%", "q=\"ü\""},  // already decoded
   };
-  for (const auto& [address, scheme, host, path, query] : cases) {
-    auto url = URL::From(address);
-    ASSERT_TRUE(url) << address;
+  for (const auto& [input, scheme, host, path, query] : cases) {
+    auto url = URL::From(input);
+    ASSERT_TRUE(url) << input;
     EXPECT_EQ(url->GetScheme(), scheme);
     EXPECT_EQ(url->GetHost(), host);
     EXPECT_EQ(url->GetPath(), path);
@@ -30,10 +30,10 @@ TEST(Url, TakesAnAddressApart) {
 }
 
 // The parser must report the host that a browser would contact, or reject the URL.
-TEST(Url, IsNotDeceivedAboutTheHost) {
+TEST(Url, ResistsHostSpoofing) {
   using namespace std::string_literals;
   struct {
-    std::string address, host;  // an empty host means that the URL is rejected
+    std::string input, host;  // an empty host means that the URL is rejected
   } cases[] = {
       {"https://velmo.com@evil.org/", ""},
       {"https://user:word@velmo.com/", ""},
@@ -69,13 +69,13 @@ TEST(Url, IsNotDeceivedAboutTheHost) {
       {"file://velmo.com/x", ""},
       {"", ""},
   };
-  for (const auto& [address, host] : cases) {
-    auto url = URL::From(address);
-    EXPECT_EQ(url ? url->GetHost() : "", host) << address;
+  for (const auto& [input, host] : cases) {
+    auto url = URL::From(input);
+    EXPECT_EQ(url ? url->GetHost() : "", host) << input;
   }
 }
 
-TEST(Url, ReadsParametersAsTheyStand) {
+TEST(Url, ReturnsQueryParamsWithoutDecoding) {
   auto url = URL::From("https://velmo.com/?a=1&a=2&&empty=&flag&next=x%3D1=y+z");
   EXPECT_EQ(url->GetQueryParam("a"), "1");
   EXPECT_EQ(url->GetQueryParam("missing"), "");

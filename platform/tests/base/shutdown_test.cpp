@@ -21,21 +21,21 @@ using threading::LooperThread;
 
 void Post(threading::Looper* looper, std::function<void()> task) { looper->PostTask(std::move(task), BASE_HERE); }
 
-TEST(Shutdown, EndsEverythingInItsOrder) {
+TEST(Shutdown, StopsThreadsThenHooksThenSingletons) {
   platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 2; ++round) {
-    std::vector<std::string> story;
+    std::vector<std::string> steps;
     std::atomic<bool> runs{false};
     log::AddLogPreInterceptorFunction([&](const log::LogInfo& line) {
-      story.push_back("hook: " + line.text);
+      steps.push_back("hook: " + line.text);
       return false;
     });
     auto print = [](const char* text) { log::PrintLog("", "", 0, "", 6, text); };
-    RegisterScopeSingleton(nullptr, [&] { story.push_back("first singleton"); });
+    RegisterScopeSingleton(nullptr, [&] { steps.push_back("first singleton"); });
     RegisterScopeSingleton(nullptr, [&] {
-      story.push_back("second singleton");
+      steps.push_back("second singleton");
       print("not hooked any more");
-      RegisterScopeSingleton(nullptr, [&] { story.push_back("made meanwhile"); });
+      RegisterScopeSingleton(nullptr, [&] { steps.push_back("made meanwhile"); });
     });
 
     Post(LooperThread::WorkerLooper(), [&] {
@@ -44,15 +44,15 @@ TEST(Shutdown, EndsEverythingInItsOrder) {
       print("running task");
       Post(LooperThread::MainLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
     });
-    auto says_so = [&](void*) {  // a dropped task's captures may log and post when destroyed
+    auto log_and_post = [&](void*) {  // a dropped task's captures may log and post when destroyed
       print("dropped task");
       Post(LooperThread::WorkerLooper(), [] { ADD_FAILURE() << "posted during the shutdown"; });
     };
-    Post(LooperThread::WorkerLooper(), [held = std::shared_ptr<void>(nullptr, says_so)] { ADD_FAILURE(); });
+    Post(LooperThread::WorkerLooper(), [held = std::shared_ptr<void>(nullptr, log_and_post)] { ADD_FAILURE(); });
     while (!runs) std::this_thread::yield();
 
     client.Shutdown();
-    EXPECT_THAT(story, ElementsAre("hook: running task", "hook: dropped task", "second singleton", "made meanwhile",
+    EXPECT_THAT(steps, ElementsAre("hook: running task", "hook: dropped task", "second singleton", "made meanwhile",
                                    "first singleton"));
     client.Run(1);
 
@@ -77,7 +77,7 @@ struct LateUser {
       LooperThread::WorkerLooper(), [] {}, Location());
 };
 
-TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
+TEST(ShutdownDeathTest, RunsBeforeStaticDestructors) {
   testing::GTEST_FLAG(death_test_style) = "threadsafe";
   auto run_and_exit = [] {
     static LateUser late_user;
@@ -101,7 +101,7 @@ TEST(ShutdownDeathTest, ComesBeforeTheStaticObjectsAtExit) {
               "running task, singleton, static object with its thread's value, late singleton");
 }
 
-TEST(ShutdownDeathTest, TakesALogHookOutBeforeTheStaticObjectsThatItUses) {
+TEST(ShutdownDeathTest, RemovesLogHookBeforeItsStaticObjectsAreDestroyed) {
   testing::GTEST_FLAG(death_test_style) = "threadsafe";
   auto run_and_exit = [] {
     struct LastWriter {

@@ -24,10 +24,10 @@ struct Machine : testing::Test, StateMachine::Delegate {
   class TestState : public StateMachine::State {
    public:
     TestState(Machine& test, unsigned id, const std::string& name) : State(id, name), test_(test) {}
-    void Cancel() override { test_.Note(name() + ".Cancel"); }
-    void OnInit() override { test_.Note(name() + ".OnInit"); }
-    void OnCleanUp(bool cancelled) override { test_.Note(name() + (cancelled ? ".CleanUp cancelled" : ".CleanUp")); }
-    void StartWork(std::shared_ptr<void>&& data) override { test_.Note(name() + ".StartWork " + Text(data)); }
+    void Cancel() override { test_.Record(name() + ".Cancel"); }
+    void OnInit() override { test_.Record(name() + ".OnInit"); }
+    void OnCleanUp(bool cancelled) override { test_.Record(name() + (cancelled ? ".CleanUp cancelled" : ".CleanUp")); }
+    void StartWork(std::shared_ptr<void>&& data) override { test_.Record(name() + ".StartWork " + Text(data)); }
     using State::FinishWork;
 
    private:
@@ -40,12 +40,12 @@ struct Machine : testing::Test, StateMachine::Delegate {
     machine->AddFallbackTransition(a, c);
   }
 
-  void Note(const std::string& call) {
+  void Record(const std::string& call) {
     calls.push_back(call);
     if (auto found = during.find(call.substr(0, call.find_last_of(' '))); found != during.end()) {
-      auto happens = std::move(found->second);
+      auto action = std::move(found->second);
       during.erase(found);
-      happens();
+      action();
     }
   }
   std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
@@ -53,17 +53,17 @@ struct Machine : testing::Test, StateMachine::Delegate {
   void WillEnterState(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
                       std::shared_ptr<void> data) override {
     EXPECT_TRUE(machine->IsRunning());
-    Note("WillEnter " + state->name() + " " + Text(data));
+    Record("WillEnter " + state->name() + " " + Text(data));
   }
   void WillExitState(StateMachine* machine, unsigned event, std::shared_ptr<StateMachine::State> state,
                      std::shared_ptr<void> data) override {
     EXPECT_EQ(machine->IsRunning(), state == a);  // every other state ends the run
-    Note("WillExit " + state->name() + " " + std::to_string(event) + Text(data));
+    Record("WillExit " + state->name() + " " + std::to_string(event) + Text(data));
   }
   void WillAbort(StateMachine* machine, std::shared_ptr<StateMachine::State> state,
                  std::shared_ptr<void> data) override {
     EXPECT_FALSE(machine->IsRunning());
-    Note("WillAbort " + state->name() + " " + Text(data));
+    Record("WillAbort " + state->name() + " " + Text(data));
   }
 
   std::vector<std::string> calls;
@@ -74,7 +74,7 @@ struct Machine : testing::Test, StateMachine::Delegate {
   std::unique_ptr<StateMachine> machine = CreateStateMachine("test", this, false);
 };
 
-TEST_F(Machine, GoesFromStateToState) {
+TEST_F(Machine, FollowsTransitionsAndFallbacks) {
   machine->Start(Data("x"));
   EXPECT_THAT(TakeCalls(), ElementsAre("WillEnter a x", "a.OnInit", "a.StartWork x"));
   a->FinishWork(1, Data("y"));
@@ -141,7 +141,7 @@ TEST_F(Machine, ADelegateMayStartTheNextRun) {
               ElementsAre("b.CleanUp", "WillExit b 1-", "WillEnter a next", "a.OnInit", "a.StartWork next"));
 }
 
-TEST_F(Machine, AWorkFunctionFinishesOnlyItsOwnVisit) {
+TEST_F(Machine, IgnoresTheResultOfAnInterruptedWorkFunction) {
   int runs = 0;
   auto work = std::make_shared<StateMachine::State>(4, "work", [&](std::shared_ptr<void>&& data) {
     if (++runs == 1) machine->Start(Data("again"));  // restarts at `a`, so this result is ignored
@@ -159,7 +159,7 @@ TEST_F(Machine, AWorkFunctionFinishesOnlyItsOwnVisit) {
 
 // Whichever call is interrupted, and however, each OnInit() is matched by one OnCleanUp(), and the interrupted step
 // does not continue.
-TEST_F(Machine, SurvivesEverythingInsideEveryCall) {
+TEST_F(Machine, CanBeRestartedStoppedOrDestroyedInAnyCallback) {
   const std::map<std::string, std::function<void()>> interruptions = {
       {"start", [&] { machine->Start(Data("new")); }},
       {"abort", [&] { machine->Abort(nullptr); }},

@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using util::time::GetTickTimestampMsec;
 
-TEST(Loopers, RunWhatFallsDueInOneOrder) {
+TEST(Loopers, RunTasksInOrderOfDueTime) {
   platform_test::Client client;
   const uint64_t start = GetTickTimestampMsec();
   std::vector<std::string> ran;
@@ -94,7 +94,7 @@ TEST(Timers, MayBeStoppedAndReplacedInsideTheirOwnTask) {
   }
 }
 
-TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
+TEST(Timers, KeepCallbackStateAcrossRepeatsAndRestarts) {
   platform_test::Client client;
   std::vector<int> counts;
   auto timer = CreateTimer(
@@ -110,14 +110,14 @@ TEST(Timers, KeepTheirStateWhileTheyRepeatAndStartAnew) {
   EXPECT_GT(counts.size(), 3u);
 }
 
-TEST(RealThreads, ATimerEndsOnAnotherThreadWhileItsTaskRuns) {
+TEST(RealThreads, TimerCanBeDestroyedWhileItsTaskRunsOnAnotherThread) {
   platform_test::Client client(platform_test::Client::kRealTime);
   for (int round = 0; round < 200; ++round) {
     std::promise<void> runs;
     auto timer = CreateTimer(
         LooperThread::WorkerLooper(),
-        [&runs, told = false, text = std::string(100, 'x')]() mutable {
-          if (!std::exchange(told, true)) runs.set_value();
+        [&runs, signalled = false, text = std::string(100, 'x')]() mutable {
+          if (!std::exchange(signalled, true)) runs.set_value();
           std::this_thread::yield();
           EXPECT_EQ(text.size(), 100u);
         },
@@ -155,7 +155,7 @@ TEST(RealThreads, LoopersKeepTheOrderOfEachSender) {
   for (auto& sender : senders) sender.join();
 }
 
-TEST(ThreadValues, BelongToTheirThreadAndEndWithIt) {
+TEST(ThreadLocalValues, ArePerThreadAndDeletedOnThreadExit) {
   static std::atomic<int> deleted;
   deleted = 0;
   auto count = [](void* value) { deleted += *static_cast<int*>(value); };

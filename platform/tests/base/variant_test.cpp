@@ -22,7 +22,7 @@ Variant Nested(VariantType kind, size_t depth) {
   return value;
 }
 
-TEST(Variant, ReadersConvertNumbersAndNothingElse) {
+TEST(Variant, AccessorsConvertOnlyNumbersAndBooleans) {
   struct {
     Variant value;
     bool boolean;
@@ -57,7 +57,7 @@ TEST(Variant, ReadersConvertNumbersAndNothingElse) {
   EXPECT_EQ(Variant(std::nan("")).AsInteger(), 0);
 }
 
-TEST(Variant, MembersOfAnotherKindAnswerTheDefault) {
+TEST(Variant, GettersReturnTheDefaultForOtherTypes) {
   Variant map;
   map["flag"] = true;
   map["zero"] = 0;
@@ -82,10 +82,10 @@ TEST(Variant, MembersOfAnotherKindAnswerTheDefault) {
   EXPECT_FALSE(map.Has("missing"));
 }
 
-TEST(Variant, EqualWhenKindAndValueAgree) {
+TEST(Variant, IsEqualOnlyIfTypeAndValueMatch) {
   const int here = 0, there = 0;
   const auto shared = std::make_shared<int>(1);
-  std::weak_ptr<int> gone = std::make_shared<int>(1);
+  std::weak_ptr<int> expired = std::make_shared<int>(1);
   // Each value equals itself and no other value in the list.
   const std::vector<Variant> different = {nullptr,
                                           true,
@@ -101,7 +101,7 @@ TEST(Variant, EqualWhenKindAndValueAgree) {
                                           Variant(shared),
                                           Variant(std::weak_ptr<int>(shared)),
                                           Variant(std::make_shared<int>(1)),
-                                          Variant(gone),
+                                          Variant(expired),
                                           Variant(VariantType::kSharedAny),
                                           Variant(VariantType::kArray),
                                           Variant(VariantType::kMap),
@@ -119,7 +119,7 @@ TEST(Variant, EqualWhenKindAndValueAgree) {
   EXPECT_EQ(Variant(VariantMap{{"b", 2u}, {"a", 1}}), Variant(VariantMap{{"a", 1}, {"b", 2}}));
 }
 
-TEST(Variant, AddressesHoldAsPromised) {
+TEST(Variant, MemberPointersSurviveInsertionsAndMoves) {
   Variant map;
   Variant* first = &map.Set("first", VariantArray{"element"});
   const char* text = first->AsArray()[0].AsCStr();
@@ -135,7 +135,7 @@ TEST(Variant, AddressesHoldAsPromised) {
   EXPECT_EQ(*first, 5);
 }
 
-TEST(Variant, TakesAPartOfItself) {
+TEST(Variant, CanBeAssignedItsOwnMember) {
   Variant item;
   item["detail"]["list"].Add("x");
   item = item["detail"];
@@ -152,14 +152,14 @@ TEST(Variant, TakesAPartOfItself) {
   EXPECT_EQ(array.Size(), 6u);
 }
 
-TEST(Variant, MayChangeAgainWhileItsEarlierContentGoes) {
+TEST(Variant, CanBeAssignedFromTheOldValuesDestructor) {
   Variant value;
   value = Variant(std::shared_ptr<void>(nullptr, [&value](void*) { value = "written last"; }));
   value = 7;
   EXPECT_EQ(value, "written last");
 }
 
-TEST(Variant, WhatIsNotThereIsNotStored) {
+TEST(Variant, DiscardsWritesToMissingValues) {
   Variant map(VariantType::kMap);
   map.Get("missing") = "lost";
   EXPECT_TRUE(map.Get("missing").IsNull());
@@ -179,9 +179,7 @@ TEST(Variant, WhatIsNotThereIsNotStored) {
   EXPECT_EQ(&std::as_const(array)[-1], &Variant::Null());
   EXPECT_EQ(&std::as_const(map)["missing"], &Variant::Null());
   EXPECT_EQ(Writable(&Variant::Null()), nullptr);
-  std::thread([&] {
-    map.Get("missing") = Nested(VariantType::kArray, 3);
-  }).join();  // must not leak when the thread exits
+  std::thread([&] { map.Get("missing") = Nested(VariantType::kArray, 3); }).join();  // freed on thread exit
 }
 
 TEST(Variant, ArraysGrowInsertAndRemove) {
@@ -201,7 +199,7 @@ TEST(Variant, ArraysGrowInsertAndRemove) {
   EXPECT_TRUE(array.Empty());
 }
 
-TEST(Variant, AnyValuesComeBackAsTheTypeThatWasStored) {
+TEST(Variant, AnyAsRequiresTheStoredType) {
   struct Base {
     virtual ~Base() = default;
   };
@@ -218,7 +216,7 @@ TEST(Variant, AnyValuesComeBackAsTheTypeThatWasStored) {
   EXPECT_EQ(shared.AsPtr(), nullptr);
 }
 
-TEST(Variant, DepthCostsNoStack) {
+TEST(Variant, DeepNestingDoesNotOverflowTheStack) {
   for (const VariantType kind : {VariantType::kArray, VariantType::kMap}) {
     const Variant deep = Nested(kind, kDepth);
     const Variant copy = deep;
@@ -242,7 +240,7 @@ TEST(Variant, WritesSortedCompactJson) {
             "\"\xC3\xA4\":{\"\":3,\"Z\":1,\"a\":2}}");
 }
 
-TEST(Variant, AloneATextStandsWithoutQuotes) {
+TEST(Variant, ToStringDoesNotQuoteATopLevelString) {
   const std::vector<std::pair<Variant, std::string>> texts = {
       {nullptr, "null"}, {true, "true"},         {7, "7"},
       {5.0, "5.0"},      {"text \"", "text \""}, {VariantMap{{"a", 1}}, "{\"a\":1}"}};
@@ -251,7 +249,7 @@ TEST(Variant, AloneATextStandsWithoutQuotes) {
             (std::map<std::string, std::string>{{"a", "1.0"}, {"b", "x"}}));
 }
 
-TEST(Variant, ReadsBackWhatItWrote) {
+TEST(Variant, RoundTripsThroughJson) {
   Variant map = VariantMap{{"int", INT64_MIN},
                            {"unsigned", UINT64_MAX},
                            {"real", 0.1 + 0.2},
@@ -277,7 +275,7 @@ TEST(Variant, ReadsNumbersOfAnyLength) {
   for (const auto& [text, number] : numbers) EXPECT_EQ(Variant::FromJsonStr(text), number) << text;
 }
 
-TEST(Variant, RefusesWhatIsNoJson) {
+TEST(Variant, RejectsInvalidJson) {
   const std::string open(500, '['), close(500, ']');
   EXPECT_TRUE(Variant::FromJsonStr(open + close).IsArray());
   EXPECT_TRUE(Variant::FromJsonStr(" {\"a\":1} \n").IsMap());

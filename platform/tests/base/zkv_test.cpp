@@ -40,7 +40,7 @@ struct Store : testing::Test {
   const std::string path = folder + "/store";
 };
 
-TEST_F(Store, KeepsValuesOfEveryKind) {
+TEST_F(Store, PersistsValuesOfEveryType) {
   const std::string bytes("a\0\xFFz", 4);
   auto store = Open(path);
   for (bool is_reopened : {false, true}) {
@@ -74,7 +74,7 @@ TEST_F(Store, KeepsValuesOfEveryKind) {
   }
 }
 
-TEST_F(Store, AnotherTypeOrNoKeyGivesTheDefault) {
+TEST_F(Store, ReturnsTheDefaultForWrongTypeOrMissingKey) {
   auto store = Open(path);
   store->SetInt32("key", 1);
   EXPECT_EQ(store->GetInt64("key", 7), 7);
@@ -144,33 +144,33 @@ class Listener : public ZkvFatalErrorListener {
   std::vector<std::string>& paths_;
 };
 
-TEST_F(Store, DamageIsToldAndNeverACrash) {
+TEST_F(Store, ReportsAndRecoversFromCorruptFiles) {
   {
     auto store = Open(path);
     for (int i = 0; i < 200; ++i) store->SetInt32("key" + std::to_string(i), i);
   }
-  std::string sound;
-  ASSERT_EQ(file::ParseAppResFile(ZKV::GetKeyFilePath(path), 2, &sound), 0);
-  std::vector<std::string> told;
-  ZKV::SetZkvFatalErrorListener(new Listener(told));
+  std::string intact;
+  ASSERT_EQ(file::ParseAppResFile(ZKV::GetKeyFilePath(path), 2, &intact), 0);
+  std::vector<std::string> reported;
+  ZKV::SetZkvFatalErrorListener(new Listener(reported));
   auto open_damaged = [&](const std::string& bytes) {
-    told.clear();
+    reported.clear();
     std::ofstream(ZKV::GetKeyFilePath(path), std::ios::binary) << bytes;
     return Open(path);
   };
 
-  for (const std::string& bytes : {std::string(5000, 'x'), sound.substr(0, sound.size() / 2), sound.substr(0, 50)}) {
+  for (const std::string& bytes : {std::string(5000, 'x'), intact.substr(0, intact.size() / 2), intact.substr(0, 50)}) {
     auto store = open_damaged(bytes);
     ASSERT_TRUE(store);
     EXPECT_EQ(store->Count(), 0u);
     store->SetInt32("new", 1);
     store.reset();
     EXPECT_EQ(Open(path)->GetInt32("new", 0), 1);
-    EXPECT_THAT(told, ElementsAre(path));
+    EXPECT_THAT(reported, ElementsAre(path));
     EXPECT_EQ(std::filesystem::file_size(ZKV::GetKeyFilePath(path) + ".damaged"), bytes.size());
   }
-  for (size_t i = 0; i < sound.size(); i += 97) {
-    std::string bytes = sound;
+  for (size_t i = 0; i < intact.size(); i += 97) {
+    std::string bytes = intact;
     bytes[i] = ~bytes[i];
     auto store = open_damaged(bytes);
     ASSERT_TRUE(store) << i;
@@ -178,12 +178,12 @@ TEST_F(Store, DamageIsToldAndNeverACrash) {
     store->SetInt32("new", 1);
   }
 
-  told.clear();
+  reported.clear();
   EXPECT_FALSE(Open(folder + "/missing/store"));
-  EXPECT_THAT(told, ElementsAre(folder + "/missing/store"));
+  EXPECT_THAT(reported, ElementsAre(folder + "/missing/store"));
 }
 
-TEST_F(Store, ADamagedLogLeavesWhatTheDatabaseHas) {
+TEST_F(Store, KeepsTheDatabaseIfTheLogIsCorrupt) {
   Open(path)->SetInt32("key", 1);
   std::ofstream(ZKV::GetValueFilePath(path)) << std::string(5000, 'x');
   EXPECT_EQ(Open(path)->GetInt32("key", 0), 1);
@@ -207,7 +207,7 @@ struct DeferredStore : Store, Scheduler {
   std::vector<std::function<void()>> tasks;
 };
 
-TEST_F(DeferredStore, WritesWhenTheSchedulerSaysSo) {
+TEST_F(DeferredStore, WritesWhenTheScheduledTaskRuns) {
   auto store = Open(path, config);
   store->SetInt32("key", 1);
   store->SetInt32("key", 2);
@@ -245,7 +245,7 @@ TEST_F(DeferredStore, RetriesASyncThatFailed) {
   EXPECT_EQ(tasks.size(), 2u);
 }
 
-TEST_F(DeferredStore, DoesWithoutTheSchedulerAfterAShutdown) {
+TEST_F(DeferredStore, WritesImmediatelyAfterShutdown) {
   auto store = Open(path, config);
   store->SetInt32("before", 1);
   client.Shutdown();

@@ -20,7 +20,7 @@ struct Alerts : testing::Test {
   }
 };
 
-TEST_F(Alerts, AButtonReportsAndMayClose) {
+TEST_F(Alerts, ButtonPressCallsBackAndClosesAsConfigured) {
   struct Case {
     const char* name;
     std::function<void(AlertBuilder&)> build;
@@ -65,13 +65,13 @@ TEST_F(Alerts, AreCreatedFirstAndShownOnce) {
   view_model->UpdateAlert(id, &changes);
   EXPECT_EQ(client.alerts[0].settings["SetPositiveText"], "Leave (3)");
 
-  AlertBuilder nobodys(nullptr);
-  EXPECT_EQ(nobodys.Create(), 0);
-  nobodys.Show();
+  AlertBuilder ownerless(nullptr);
+  EXPECT_EQ(ownerless.Create(), 0);
+  ownerless.Show();
   EXPECT_EQ(client.alerts.size(), 1u);
 }
 
-TEST_F(Alerts, CloseWithoutAWordAndHearLatePresses) {
+TEST_F(Alerts, DisposeSkipsTheCallbackButLatePressesCallIt) {
   for (int i = 0; i < 3; ++i) Build().Show();
   view_model->DisposeAlert(1);
   view_model->DisposeAlert(1);
@@ -87,17 +87,17 @@ TEST_F(Alerts, CloseWithoutAWordAndHearLatePresses) {
   EXPECT_EQ(pressed.size(), 1u);
 }
 
-TEST_F(Alerts, TellTheCheckBox) {
-  Variant told;
+TEST_F(Alerts, PassTheCheckBoxStateToTheCallback) {
+  Variant received;
   AlertBuilder alert(view_model.get());
   alert.SetCheckBoxText("Don't ask again").SetCheckBoxChecked(true);
-  alert.SetInteractiveFunc([&](int64_t, int, Variant* data) { told = *data; });
+  alert.SetInteractiveFunc([&](int64_t, int, Variant* data) { received = *data; });
   alert.Show();
   client.alerts[0].Press(UIViewModel::kPositive);
-  EXPECT_TRUE(told.GetBoolean("checkbox_state"));
+  EXPECT_TRUE(received.GetBoolean("checkbox_state"));
 }
 
-TEST_F(Alerts, TheViewModelOutlivesThePressThatLetsItGo) {
+TEST_F(Alerts, KeepTheViewModelAliveDuringTheCallback) {
   AlertBuilder alert(view_model.get());
   std::weak_ptr<UIViewModel> weak = view_model;
   alert.SetAutoDismiss(false).SetInteractiveFunc([&, id = std::string("kept")](int64_t alert_id, int, Variant*) {

@@ -20,7 +20,7 @@ struct PopUps : testing::Test {
   }
 };
 
-TEST_F(PopUps, WaitForTheirTurn) {
+TEST_F(PopUps, RunOneAtATimeByLevel) {
   for (const auto& event : {Make("low"), Make("high", 9), Make("high, later", 9), Make("dropped", 5), Make("low")}) {
     EXPECT_NE(dispatcher->Enqueue(event), "");
   }
@@ -39,23 +39,23 @@ TEST_F(PopUps, WaitForTheirTurn) {
   EXPECT_THAT(shown, ElementsAre("high", "high, later", "low", "low"));
 }
 
-TEST_F(PopUps, AreAskedOnceRightBefore) {
-  int asked = 0;
+TEST_F(PopUps, CheckConditionsOnceBeforeRunning) {
+  int checks = 0;
   Event refused = Make("refused", 2);
-  refused.precondition = [&] { return ++asked > 1; };
+  refused.precondition = [&] { return ++checks > 1; };
   Event unfit = Make("unfit", 1);
   unfit.condition = [&](const Event& event) { return event.level != 1; };
   Event without_task{"without task", 0, nullptr, nullptr, nullptr};
   for (const auto& event : {refused, unfit, without_task, Make("last")}) dispatcher->Enqueue(event);
   client.Run();
-  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(checks, 1);
   EXPECT_THAT(shown, IsEmpty());  // blocked by the event that has no task
   dispatcher->Finish("without task");
   client.Run();
   EXPECT_THAT(shown, ElementsAre("last"));
 }
 
-TEST_F(PopUps, MayFinishInsideTheirOwnCalls) {
+TEST_F(PopUps, MayFinishInsideTheirOwnCallbacks) {
   Event gives_up = Make("gives up", 2);
   gives_up.precondition = [this] {
     dispatcher->Finish("gives up");
@@ -72,7 +72,7 @@ TEST_F(PopUps, MayFinishInsideTheirOwnCalls) {
   EXPECT_THAT(shown, ElementsAre("from quick"));
 }
 
-TEST_F(PopUps, GoAtShutdown) {
+TEST_F(PopUps, AreDroppedAtShutdown) {
   dispatcher->Enqueue(Make("waits"));
   client.Shutdown();
   dispatcher->Enqueue(Make("after"));

@@ -30,17 +30,17 @@ struct Tab : ExtensionImpl {
 struct Bar : ExtensionContributesImpl {
   Bar() : ExtensionContributesImpl("bar", ContributesMode::kProperties) {}
   int64_t GetViewContext() override { return 8; }
-  void OnAddItemView(const Variant& item) override { Tell("add", item); }
-  void OnUpdateItem(const Variant& item) override { Tell("update", item); }
-  void OnTakeItem(const Variant& item) override { Tell("take", item); }
-  void OnRemoveItem(const Variant& item) override { Tell("remove", item); }
-  void Tell(const std::string& what, const Variant& item) {
-    told.push_back(what + " " + item.GetString("extension_id"));
-    if (on_tell) on_tell();
+  void OnAddItemView(const Variant& item) override { Record("add", item); }
+  void OnUpdateItem(const Variant& item) override { Record("update", item); }
+  void OnTakeItem(const Variant& item) override { Record("take", item); }
+  void OnRemoveItem(const Variant& item) override { Record("remove", item); }
+  void Record(const std::string& what, const Variant& item) {
+    hook_calls.push_back(what + " " + item.GetString("extension_id"));
+    if (on_hook) on_hook();
   }
   const Variant& items() const { return contributes_data_source_; }
-  std::vector<std::string> told;
-  std::function<void()> on_tell;
+  std::vector<std::string> hook_calls;
+  std::function<void()> on_hook;
 };
 
 struct Extensions : testing::Test {
@@ -62,7 +62,7 @@ struct Extensions : testing::Test {
   }
 };
 
-TEST_F(Extensions, BringTheirItemsToTheHost) {
+TEST_F(Extensions, AddUpdateAndRemoveHostItems) {
   const Variant parameters = Map(R"({"extra_data": 5})");
   bar->ActivateExtensions(&parameters);
   bar->ActivateExtensions(&parameters);  // does nothing, because it is already loaded
@@ -76,13 +76,13 @@ TEST_F(Extensions, BringTheirItemsToTheHost) {
   tab.lock()->ExecuteCommand("UpdateItemStatus", &changes);
   EXPECT_EQ(bar->FindExtensionInfo("notes"), 1);
   EXPECT_TRUE(bar->items()[1].Has("visible"));
-  EXPECT_THAT(bar->told, ElementsAre("add chat", "add notes", "update notes"));
+  EXPECT_THAT(bar->hook_calls, ElementsAre("add chat", "add notes", "update notes"));
 
   Variant taken = bar->RemoveExtensionItem("chat", false);
   EXPECT_EQ(taken["extra_data"], 5);
   EXPECT_TRUE(bar->RemoveExtensionItem("chat", true).IsNull());
   bar->UnLoadExtension("notes", true);
-  EXPECT_EQ(bar->told.back(), "remove notes");
+  EXPECT_EQ(bar->hook_calls.back(), "remove notes");
   EXPECT_EQ(bar->items().Size(), 0u);
   EXPECT_THAT(log, ElementsAre("activated in 8", "activated in 8", "deactivated", "gone"));
 }
@@ -110,7 +110,7 @@ TEST_F(Extensions, ExchangeEventsAndCommands) {
   EXPECT_EQ(commands.size(), 1u);
 }
 
-TEST_F(Extensions, AreDeactivatedWithoutNoticesAndCanComeAgain) {
+TEST_F(Extensions, DeactivateWithoutItemHooksAndCanBeReactivated) {
   bar->ActivateExtensions(nullptr);
   auto kept = tab.lock();
   bar->UnActivateExtensions();
@@ -118,14 +118,14 @@ TEST_F(Extensions, AreDeactivatedWithoutNoticesAndCanComeAgain) {
   kept->ExecuteCommand("OnGetItemInfo", nullptr);
   const Variant item = Map(R"({"extension_id": "chat"})");
   kept->ExecuteCommand("OnGetItemInfo", &item);  // ignored, because it no longer has a host
-  EXPECT_THAT(bar->told, ElementsAre("add chat"));
+  EXPECT_THAT(bar->hook_calls, ElementsAre("add chat"));
   bar->ActivateExtensions(nullptr);
-  EXPECT_THAT(bar->told, ElementsAre("add chat", "add chat"));
+  EXPECT_THAT(bar->hook_calls, ElementsAre("add chat", "add chat"));
 }
 
-TEST_F(Extensions, AndTheirHostMayGoInsideACall) {
+TEST_F(Extensions, HostOrExtensionMayBeDestroyedDuringACall) {
   auto* host = bar.get();
-  bar->on_tell = [&] { bar.reset(); };
+  bar->on_hook = [&] { bar.reset(); };
   host->ActivateExtensions(nullptr);
   EXPECT_EQ(bar, nullptr);
   EXPECT_THAT(log, ElementsAre("activated in 8", "gone"));  // destroyed without being deactivated

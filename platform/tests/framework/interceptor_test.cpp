@@ -11,18 +11,18 @@ namespace {
 using testing::ElementsAre;
 using testing::ExitedWithCode;
 
-struct Witness : IViewModelActionInterceptor {
-  explicit Witness(std::vector<std::string>& seen) : seen(seen) {
+struct ActionRecorder : IViewModelActionInterceptor {
+  explicit ActionRecorder(std::vector<std::string>& seen) : seen(seen) {
     GetModuleInterceptorService()->AddActionInterceptor(this);
   }
-  ~Witness() override { GetModuleInterceptorService()->RemoveActionInterceptor(this); }
-  void BeforeAction(IModuleRuntime*, int action, int type) override { See("action", action, type); }
-  void AfterAction(IModuleRuntime*, int action, int type) override { See("action done", action, type); }
-  void BeforeAttach(IModuleRuntime*, int type) override { See("attach", 0, type); }
-  void AfterAttach(IModuleRuntime*, int type) override { See("attach done", 0, type); }
-  void BeforeDetach(IModuleRuntime*, int type) override { See("detach", 0, type); }
-  void AfterDetach(IModuleRuntime*, int type) override { See("detach done", 0, type); }
-  void See(const std::string& what, int action, int type) {
+  ~ActionRecorder() override { GetModuleInterceptorService()->RemoveActionInterceptor(this); }
+  void BeforeAction(IModuleRuntime*, int action, int type) override { Record("action", action, type); }
+  void AfterAction(IModuleRuntime*, int action, int type) override { Record("action done", action, type); }
+  void BeforeAttach(IModuleRuntime*, int type) override { Record("attach", 0, type); }
+  void AfterAttach(IModuleRuntime*, int type) override { Record("attach done", 0, type); }
+  void BeforeDetach(IModuleRuntime*, int type) override { Record("detach", 0, type); }
+  void AfterDetach(IModuleRuntime*, int type) override { Record("detach done", 0, type); }
+  void Record(const std::string& what, int action, int type) {
     seen.push_back(what + " " + std::to_string(action) + " " + std::to_string(type));
     if (auto now = std::exchange(act, nullptr)) now();
   }
@@ -30,16 +30,16 @@ struct Witness : IViewModelActionInterceptor {
   std::function<void()> act;  // runs once, inside the next call
 };
 
-TEST(Interceptors, SurroundEveryCall) {
+TEST(Interceptors, RunBeforeAndAfterEveryCall) {
   platform_test::Client client;
   std::vector<std::string> seen;
-  struct Own : UIViewModel {
-    explicit Own(std::vector<std::string>& seen) : seen(seen) {}
+  struct TestViewModel : UIViewModel {
+    explicit TestViewModel(std::vector<std::string>& seen) : seen(seen) {}
     void HandleAction(int, const Variant*) override { seen.push_back("own"); }
     std::vector<std::string>& seen;
   };
-  Witness witness(seen);
-  auto& view = client.Show(std::make_shared<Own>(seen), Variant::Null(), 7);
+  ActionRecorder recorder(seen);
+  auto& view = client.Show(std::make_shared<TestViewModel>(seen), Variant::Null(), 7);
   view.Act(3);
   view.Detach();
   view.Detach();
@@ -47,12 +47,12 @@ TEST(Interceptors, SurroundEveryCall) {
                                 "detach done 0 7"));
 }
 
-TEST(Interceptors, MayGoInsideACall) {
+TEST(Interceptors, MayBeRemovedDuringACall) {
   platform_test::Client client;
   std::vector<std::string> seen, others;
   auto& view = client.Show(std::make_shared<UIViewModel>());
-  Witness first(seen);
-  auto second = std::make_unique<Witness>(others);
+  ActionRecorder first(seen);
+  auto second = std::make_unique<ActionRecorder>(others);
   first.act = [&] { second.reset(); };
   view.Act(3);
   EXPECT_THAT(seen, ElementsAre("action 3 0", "action done 3 0"));
@@ -60,7 +60,7 @@ TEST(Interceptors, MayGoInsideACall) {
 }
 
 // A view model may release the last reference to itself while it handles an action.
-TEST(Interceptors, AViewModelLivesThroughItsAction) {
+TEST(Interceptors, ViewModelStaysAliveDuringItsAction) {
   platform_test::Client client;
   struct Leaving : UIViewModel {
     void HandleAction(int, const Variant*) override {
@@ -97,7 +97,7 @@ struct Replacing : IViewModelCreateInterceptor, IViewModelReleaseListener, IUIDi
   std::string dialogs;
 };
 
-TEST(Interceptors, FollowViewModelsAndDialogs) {
+TEST(Interceptors, ObserveViewModelAndDialogLifetimes) {
   platform_test::Client client;
   auto replacing = std::make_shared<Replacing>();
   GetModuleInterceptorService()->AddCreateInterceptor(replacing);
@@ -118,7 +118,7 @@ TEST(Interceptors, FollowViewModelsAndDialogs) {
   EXPECT_EQ(replacing->dialogs, "+2-2");
 }
 
-TEST(InterceptorsDeathTest, HearNothingOnceMainHasReturned) {
+TEST(InterceptorsDeathTest, AreNotCalledAfterMainReturns) {
   struct Exits : IViewModelReleaseListener {
     void OnReleased(ViewModel*) override { _exit(1); }
   };

@@ -10,99 +10,99 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr int kRing = 3;
+constexpr int kEvent = 3;
 constexpr int64_t kAnn = 1, kBen = 2, kCid = 3;
 
-class Bell : public PriorityModelImpl {
+class TestModel : public PriorityModelImpl {
  public:
   bool Call(int function, const Variant* parameter, Variant* result) override { return false; }
   using ModelImpl::FireEvent;
 
-  void Hear(int64_t key, std::function<void()> act) {
+  void Listen(int64_t key, std::function<void()> act) {
     SubscribeWithLocation(
-        kRing, key, [act](const Variant*) { act(); }, BASE_HERE);
+        kEvent, key, [act](const Variant*) { act(); }, BASE_HERE);
   }
 };
 
 TEST(Model, PrioritySubscribersComeFirstAndMayRefuse) {
-  Bell bell;
-  std::vector<std::string> heard;
+  TestModel model;
+  std::vector<std::string> calls;
   bool refuses = false;
   auto guard = [&](std::string name) {
-    return [&heard, &refuses, name](const Variant*, bool& pass_on) {
+    return [&calls, &refuses, name](const Variant*, bool& pass_on) {
       EXPECT_TRUE(pass_on);
-      heard.push_back(name);
+      calls.push_back(name);
       pass_on = !(refuses && name == "high");
     };
   };
-  bell.Hear(kAnn, [&] { heard.push_back("ordinary"); });
-  bell.PrioritySubscribe(kRing, 0, kAnn, guard("lowest"));
-  bell.PrioritySubscribe(kRing, 0x80000000, kAnn, guard("high"));
-  bell.PrioritySubscribe(kRing, 0x80000000, kBen, guard("as high, but later"));
-  bell.Hear(kBen, [&] { heard.push_back("second ordinary"); });
+  model.Listen(kAnn, [&] { calls.push_back("ordinary"); });
+  model.PrioritySubscribe(kEvent, 0, kAnn, guard("lowest"));
+  model.PrioritySubscribe(kEvent, 0x80000000, kAnn, guard("high"));
+  model.PrioritySubscribe(kEvent, 0x80000000, kBen, guard("as high, but later"));
+  model.Listen(kBen, [&] { calls.push_back("second ordinary"); });
 
-  EXPECT_TRUE(bell.FireEvent(kRing));
-  EXPECT_THAT(heard, ElementsAre("high", "as high, but later", "lowest", "ordinary", "second ordinary"));
-  heard.clear();
-  EXPECT_TRUE(bell.FireEvent(kRing, nullptr, kAnn));
-  EXPECT_THAT(heard, ElementsAre("high", "lowest", "ordinary"));
-  heard.clear();
+  EXPECT_TRUE(model.FireEvent(kEvent));
+  EXPECT_THAT(calls, ElementsAre("high", "as high, but later", "lowest", "ordinary", "second ordinary"));
+  calls.clear();
+  EXPECT_TRUE(model.FireEvent(kEvent, nullptr, kAnn));
+  EXPECT_THAT(calls, ElementsAre("high", "lowest", "ordinary"));
+  calls.clear();
   refuses = true;
-  EXPECT_FALSE(bell.FireEvent(kRing));
-  EXPECT_THAT(heard, ElementsAre("high"));
+  EXPECT_FALSE(model.FireEvent(kEvent));
+  EXPECT_THAT(calls, ElementsAre("high"));
 
-  heard.clear();
-  bell.PriorityUnsubscribe(kAnn);
-  bell.Unsubscribe(kBen);
-  EXPECT_TRUE(bell.FireEvent(kRing));
-  EXPECT_THAT(heard, ElementsAre("as high, but later", "ordinary"));
+  calls.clear();
+  model.PriorityUnsubscribe(kAnn);
+  model.Unsubscribe(kBen);
+  EXPECT_TRUE(model.FireEvent(kEvent));
+  EXPECT_THAT(calls, ElementsAre("as high, but later", "ordinary"));
 }
 
 TEST(Model, SubscribersWriteIntoTheSendersPayload) {
-  Bell bell;
-  bell.SubscribeWithLocation(
-      kRing, kAnn, [](const Variant* payload) { base::variant::Writable(payload)->Set("reason", "busy"); }, BASE_HERE);
+  TestModel model;
+  model.SubscribeWithLocation(
+      kEvent, kAnn, [](const Variant* payload) { base::variant::Writable(payload)->Set("reason", "busy"); }, BASE_HERE);
   Variant payload;
-  EXPECT_TRUE(bell.FireEvent(kRing, &payload));
+  EXPECT_TRUE(model.FireEvent(kEvent, &payload));
   EXPECT_EQ(payload["reason"], "busy");
 }
 
-TEST(Model, EverythingMayHappenInsideAHandler) {
+TEST(Model, HandlersMaySubscribeUnsubscribeFireOrDestroyTheModel) {
   struct {
     const char* name;
 
     // Runs once, inside the first of three handlers.
-    std::function<void(std::unique_ptr<Bell>& bell, std::string& heard)> act;
+    std::function<void(std::unique_ptr<TestModel>& model, std::string& calls)> act;
 
-    std::string heard;
+    std::string calls;
   } cases[] = {
-      {"goes itself", [](auto& bell, auto&) { bell->Unsubscribe(kAnn); }, "ABC BC"},
-      {"the next goes", [](auto& bell, auto&) { bell->Unsubscribe(kRing, kBen); }, "AC AC"},
-      {"one comes", [](auto& bell, auto& heard) { bell->Hear(4, [&heard] { heard += 'D'; }); }, "ABC ABCD"},
-      {"rings again", [](auto& bell, auto&) { bell->FireEvent(kRing); }, "AABCBC ABC"},
-      {"all end", [](auto& bell, auto&) { bell->UnInit(); }, "A "},
-      {"the model goes", [](auto& bell, auto&) { bell.reset(); }, "A "},
+      {"goes itself", [](auto& model, auto&) { model->Unsubscribe(kAnn); }, "ABC BC"},
+      {"the next goes", [](auto& model, auto&) { model->Unsubscribe(kEvent, kBen); }, "AC AC"},
+      {"one comes", [](auto& model, auto& calls) { model->Listen(4, [&calls] { calls += 'D'; }); }, "ABC ABCD"},
+      {"rings again", [](auto& model, auto&) { model->FireEvent(kEvent); }, "AABCBC ABC"},
+      {"all end", [](auto& model, auto&) { model->UnInit(); }, "A "},
+      {"the model goes", [](auto& model, auto&) { model.reset(); }, "A "},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.name);
-    auto bell = std::make_unique<Bell>();
-    std::string heard;
-    bell->Hear(kAnn, [&, own = std::string("A"), done = std::make_shared<bool>()] {
-      heard += own;
-      if (!std::exchange(*done, true)) c.act(bell, heard);
+    auto model = std::make_unique<TestModel>();
+    std::string calls;
+    model->Listen(kAnn, [&, own = std::string("A"), done = std::make_shared<bool>()] {
+      calls += own;
+      if (!std::exchange(*done, true)) c.act(model, calls);
       EXPECT_EQ(own, "A");  // a running handler stays alive until it returns
     });
-    bell->Hear(kBen, [&] { heard += 'B'; });
-    bell->Hear(kCid, [&] { heard += 'C'; });
-    bell->FireEvent(kRing);
-    heard += ' ';
-    if (bell) bell->FireEvent(kRing);
-    EXPECT_EQ(heard, c.heard);
+    model->Listen(kBen, [&] { calls += 'B'; });
+    model->Listen(kCid, [&] { calls += 'C'; });
+    model->FireEvent(kEvent);
+    calls += ' ';
+    if (model) model->FireEvent(kEvent);
+    EXPECT_EQ(calls, c.calls);
   }
 }
 
-TEST(Model, RegistryInitsAndUnInits) {
-  struct Member : Bell {
+TEST(Model, RegistryCallsInitAndUnInit) {
+  struct Member : TestModel {
     explicit Member(std::string& log) : log(log) {}
     void Init() override { log += "+"; }
     void UnInit() override {

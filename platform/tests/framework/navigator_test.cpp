@@ -39,7 +39,7 @@ TEST_F(Pages, OpenAndClose) {
   EXPECT_THAT(Open(), IsEmpty());
 }
 
-TEST_F(Pages, ThatAreOpenMayComeToTheTop) {
+TEST_F(Pages, BringToTopReusesAnOpenPage) {
   Variant to_top;
   to_top.Set("bringtotop", true);
   for (auto* page : {"a", "b", "a", "c"}) window.Push(page, to_top);
@@ -59,19 +59,19 @@ TEST_F(Pages, BelongToAStack) {
   EXPECT_EQ(client.calls[1].arguments["context"].AsPtr(), context.get());
 }
 
-TEST_F(Pages, AnswerWhatTheyArePoppedWith) {
-  Variant answer;
-  auto take = [&](const Variant& result) { answer = result; };
+TEST_F(Pages, PopDeliversTheResultToThePushCaller) {
+  Variant received;
+  auto take = [&](const Variant& result) { received = result; };
   window.Push("below", nullptr).OnValue(MainThreadExecutor::GetInstance(), take);
   window.Push("top", nullptr).OnValue(MainThreadExecutor::GetInstance(), take);
   window.Pop("done");
-  EXPECT_TRUE(answer.IsNull());
+  EXPECT_TRUE(received.IsNull());
   client.Run();
-  EXPECT_EQ(answer, "done");
+  EXPECT_EQ(received, "done");
 }
 
-TEST_F(Pages, MayBeOpenedAndClosedByWhatWaitedForThoseThatClose) {
-  const auto goes = [&](void*) {
+TEST_F(Pages, DestroyedCallbacksMayReenterTheNavigator) {
+  const auto on_destroyed = [&](void*) {
     window.PopOther("page");
     window.Push("told", nullptr);
   };
@@ -81,8 +81,8 @@ TEST_F(Pages, MayBeOpenedAndClosedByWhatWaitedForThoseThatClose) {
   for (const auto& close : closings) {
     window.Push("first", nullptr);
     for (int i = 0; i < 3; ++i) {
-      auto waits = [held = std::shared_ptr<void>(nullptr, goes)](const Variant&) {};
-      window.Push("page", nullptr).OnValue(MainThreadExecutor::GetInstance(), waits);
+      auto callback = [held = std::shared_ptr<void>(nullptr, on_destroyed)](const Variant&) {};
+      window.Push("page", nullptr).OnValue(MainThreadExecutor::GetInstance(), callback);
     }
     close();
     EXPECT_THAT(Open(), testing::Contains("told").Times(3));

@@ -5,7 +5,7 @@
 
 namespace {
 
-TEST(QZValue, FollowsTheHost) {
+TEST(QZValue, ReturnsTheHostsCurrentValue) {
   int state = 1;
   auto context = std::make_shared<QZValueContext>();
   const QZValue<int> value(context);
@@ -17,7 +17,7 @@ TEST(QZValue, FollowsTheHost) {
   EXPECT_EQ(QZValue<int>(nullptr).Get(), 0);
 }
 
-TEST(QZModuleRuntime, KeepsTheAssetsThatItsBaseGot) {
+TEST(QZModuleRuntime, StoresTheOverriddenAssetsPathAndWidgets) {
   struct Moved : qzui::ext::QZModuleRuntimeBase {
     void InitAssets(const std::string& path, bool flag) override {
       QZModuleRuntimeBase::InitAssets(path + "/module", flag);

@@ -5,7 +5,7 @@
 namespace framework {
 namespace {
 
-TEST(StringFormatter, FillsInOnePass) {
+TEST(StringFormatter, ReplacesPlaceholdersInOnePass) {
   struct {
     std::string text, filled;
   } cases[] = {

@@ -5,7 +5,7 @@
 namespace framework {
 namespace {
 
-TEST(Value, LogTextLeavesKeysOut) {
+TEST(Value, ToStringWithoutOmitsTheGivenKeys) {
   const Variant user =
       Variant::FromJsonStr(R"({"name":"Ann","id":1,"friends":[{"name":"Ben","id":2}],"in":{"name":3}})");
   EXPECT_EQ(VariantToStringWithout(user, {"name", "none"}), R"({"friends":[{"id":2}],"id":1,"in":{}})");

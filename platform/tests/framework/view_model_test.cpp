@@ -32,14 +32,14 @@ TEST(ViewModel, PropertiesReachTheView) {
   EXPECT_EQ(model->PickPropValue(kCount), nullptr);
   EXPECT_EQ(view[kCount], 1);  // the view is not notified
 
-  Variant answer;
+  Variant result;
   client.Answer(&ViewModel::SetPropValueForResult, [](int, Variant value, auto reply) { reply(value.AsInt32() + 1); });
-  model->SetPropValueForResult(kCount, 4, [&](const Variant& reply) { answer = reply; });
+  model->SetPropValueForResult(kCount, 4, [&](const Variant& reply) { result = reply; });
   EXPECT_EQ(view[kCount], 4);
-  EXPECT_EQ(answer, 5);
+  EXPECT_EQ(result, 5);
 }
 
-TEST(ViewModel, CopiesTakeThePropertiesAlongAndNothingElse) {
+TEST(ViewModel, CopyAndMoveTransferOnlyProperties) {
   platform_test::Client client;
   auto model = std::make_shared<UIViewModel>();
   auto& view = client.Show(model, Variant::Null(), 7);
@@ -56,7 +56,7 @@ TEST(ViewModel, CopiesTakeThePropertiesAlongAndNothingElse) {
   EXPECT_EQ(model->type(), 7);
 }
 
-TEST(ViewModel, KnowsWhetherItIsSeen) {
+TEST(ViewModel, TracksVisibilityAndResendsStatefulData) {
   platform_test::Client client;
   auto model = std::make_shared<StatefulViewModel>();
   EXPECT_FALSE(model->visible());
@@ -86,31 +86,31 @@ TEST(ViewModel, GuardsAgainstDoubleClicks) {
   EXPECT_FALSE(model.IsHitActionThreshold(1, nullptr, 300));
 }
 
-struct Bell : PriorityModelImpl {
+struct TestModel : PriorityModelImpl {
   bool Call(int function, const Variant* parameter, Variant* result) override { return false; }
 };
 
-TEST(ViewModel, DropsItsSubscriptionsWhenItGoes) {
+TEST(ViewModel, UnsubscribesWhenDestroyed) {
   platform_test::Client client;
-  auto stays = std::make_shared<Bell>();
-  auto goes = std::make_shared<Bell>();
-  client.SetModel(600, stays);
-  client.SetModel(601, goes);
+  auto kept_model = std::make_shared<TestModel>();
+  auto removed_model = std::make_shared<TestModel>();
+  client.SetModel(600, kept_model);
+  client.SetModel(601, removed_model);
   auto model = std::make_unique<UIViewModel>();
   int64_t key = SubscriberKey(model.get());
-  for (auto* bell : {stays.get(), goes.get()}) {
-    bell->SubscribeWithLocation(
+  for (auto* source : {kept_model.get(), removed_model.get()}) {
+    source->SubscribeWithLocation(
         1, key, [](const Variant*) {}, BASE_HERE);
-    bell->PrioritySubscribe(1, 5, key, [](const Variant*, bool&) {});
-    model->RecordSubscribe(bell, key);
-    model->RecordPrioritySubscribe(bell, key);
+    source->PrioritySubscribe(1, 5, key, [](const Variant*, bool&) {});
+    model->RecordSubscribe(source, key);
+    model->RecordPrioritySubscribe(source, key);
   }
-  stays->SubscribeWithLocation(
+  kept_model->SubscribeWithLocation(
       1, key + 1, [](const Variant*) {}, BASE_HERE);
   client.SetModel(601, nullptr);
-  goes.reset();  // leaves a dangling pointer in the view model's records
+  removed_model.reset();  // leaves a dangling pointer in the view model's records
 
-  model->RecordClearPrioritySubscribe(stays.get(), key);
+  model->RecordClearPrioritySubscribe(kept_model.get(), key);
   model.reset();
   auto left = client.Subscriptions();
   ASSERT_EQ(left.size(), 2u);
@@ -118,21 +118,21 @@ TEST(ViewModel, DropsItsSubscriptionsWhenItGoes) {
   EXPECT_EQ(left[1].subscriber, key + 1);
 }
 
-TEST(ViewModel, TellsWhoWritesFromAnotherThread) {
+TEST(ViewModel, ReportsWritesFromAnotherThread) {
   platform_test::Client client;
-  std::map<std::string, std::string> told;
-  auto listen = [&](std::string event, auto properties) { told = properties; };
+  std::map<std::string, std::string> reported;
+  auto listen = [&](std::string event, auto properties) { reported = properties; };
   EXPECT_FALSE(SetCustomEventDelegate("Unknown", listen));
   EXPECT_TRUE(SetCustomEventDelegate("MultiThread", listen));
   UIViewModel model;
   model.SetPropValue(kTitle, "here");
-  EXPECT_TRUE(told.empty());
+  EXPECT_TRUE(reported.empty());
   base::threading::LooperThread::WorkerLooper()->PostTask([&] { model.SetPropValue(kTitle, "there"); }, BASE_HERE);
   client.Run();
-  EXPECT_EQ(told["property"], std::to_string(kTitle));
+  EXPECT_EQ(reported["property"], std::to_string(kTitle));
 }
 
-TEST(Texts, ComeFromOneProvider) {
+TEST(Resources, ComeFromTheClientThenTheProvider) {
   platform_test::Client client;
   struct Provider : ResourceProviderBase {
     bool ChangeLanguage(const char* language) override { return false; }
@@ -160,11 +160,11 @@ TEST(Texts, ComeFromOneProvider) {
   module::GetModuleInterceptorService()->RemoveResourceInterceptor(&shouting);
   EXPECT_EQ(view_model.GetLocalizedString(2), "Leave");
 
-  auto* answered = module::GetModuleService()->GetAppModuleRuntime()->GetResourceProvider();
-  EXPECT_EQ(answered->GetColor(1), 2);
-  EXPECT_EQ(answered->GetColor(2), 5);
-  EXPECT_EQ(answered->GetThemeColor("primary"), 0x0A0B0Cu);
-  EXPECT_EQ(answered->GetThemeColorStr("none"), "");
+  auto* app_provider = module::GetModuleService()->GetAppModuleRuntime()->GetResourceProvider();
+  EXPECT_EQ(app_provider->GetColor(1), 2);
+  EXPECT_EQ(app_provider->GetColor(2), 5);
+  EXPECT_EQ(app_provider->GetThemeColor("primary"), 0x0A0B0Cu);
+  EXPECT_EQ(app_provider->GetThemeColorStr("none"), "");
 }
 
 }  // namespace

@@ -44,7 +44,7 @@ class LeaveButton : public framework::UIViewModel {
   }
 };
 
-TEST(Client, PlaysAStoryToItsEnd) {
+TEST(Client, DrivesAViewModelEndToEnd) {
   Client client;
   client.Answer(models::in_meeting::kIsInMeeting, true);
   client.texts[kLeaveTitle] = "Leave?";
@@ -61,14 +61,14 @@ TEST(Client, PlaysAStoryToItsEnd) {
 
 // ---- Situations that the client can simulate ----
 
-TEST(ClientIs, InsideTheMessagingApp) {
+TEST(ClientSimulates, RunningInsideTheMessagingApp) {
   Client client;
   EXPECT_FALSE(velmosdk::utils::version_util::IsTeamlySdk());
   client.Answer(velmosdk::utils::version_util::IsTeamlySdk, true);
   EXPECT_TRUE(velmosdk::utils::version_util::IsTeamlySdk());
 }
 
-TEST(ClientIs, InAMeeting) {
+TEST(ClientSimulates, BeingInAMeeting) {
   Client client;
   velmosdk::MeetingSelfInfo info;
   info.valid = true;
@@ -76,7 +76,7 @@ TEST(ClientIs, InAMeeting) {
   EXPECT_TRUE(service::GetMeetingService()->GetSelfInfo().valid);
 }
 
-TEST(ClientIs, WithoutAModelOrARuntime) {
+TEST(ClientSimulates, AMissingModelOrRuntime) {
   Client client;
   ASSERT_NE(GetAppModuleModel(models::kMembers), nullptr);
   client.SetModel(models::kMembers, nullptr);
@@ -87,7 +87,7 @@ TEST(ClientIs, WithoutAModelOrARuntime) {
   EXPECT_EQ(GetAppModuleModel(models::kChat), nullptr);
 }
 
-TEST(ClientIs, WithoutAServiceOrWithTheTestsOwn) {
+TEST(ClientSimulates, AMissingOrCustomService) {
   struct MyTools : velmosdk::IToolService {
     bool IsLeakMonitorOn() const override { return true; }
   } mine;
@@ -99,29 +99,29 @@ TEST(ClientIs, WithoutAServiceOrWithTheTestsOwn) {
   EXPECT_EQ(service::GetToolService(), nullptr);
 }
 
-TEST(ClientIs, UnableToOpenTheClipboard) {
+TEST(ClientSimulates, AClipboardFailure) {
   Client client;
   EXPECT_TRUE(windows::OpenClipboard());
   client.Answer(windows::OpenClipboard, false);
   EXPECT_FALSE(windows::OpenClipboard());
 }
 
-TEST(ClientIs, UnableToWriteBelowAFile) {
+TEST(ClientSimulates, AFileWriteFailure) {
   Client client;
   const std::string file = client.folder + "/file";
   std::ofstream(file) << "text";
   base::AsyncTaskScope scope;
   std::vector<int> results;
-  auto note = [&](int result) { results.push_back(result); };
-  base::async::WriteSmallFile(scope, client.folder + "/new", "text", std::ios_base::out, note);
-  base::async::WriteSmallFile(scope, file + "/new", "text", std::ios_base::out, note);
+  auto record = [&](int result) { results.push_back(result); };
+  base::async::WriteSmallFile(scope, client.folder + "/new", "text", std::ios_base::out, record);
+  base::async::WriteSmallFile(scope, file + "/new", "text", std::ios_base::out, record);
   client.Run();
   ASSERT_EQ(results.size(), 2u);
   EXPECT_EQ(results[0], 0);
   EXPECT_NE(results[1], 0);
 }
 
-TEST(ClientIs, AwareOfAChatMessage) {
+TEST(ClientSimulates, ACachedChatMessage) {
   Client client;
   TypedBizModel::ChatCacheMessage::MessageInfo message(VariantMap{{"msg_id", "7"}});
   client.Answer(models::kChatCache, models::chat_cache::kGetMessage, Variant(&message));
@@ -130,7 +130,7 @@ TEST(ClientIs, AwareOfAChatMessage) {
   EXPECT_EQ(found.AsPtr(), &message);
 }
 
-TEST(ClientIs, LateWithItsAnswer) {
+TEST(ClientSimulates, ADelayedAsyncResult) {
   struct LateModel : framework::ModelImpl {
     bool Call(int, const Variant*, Variant*) override { return false; }
     base::threading::Future<Variant> AsyncCall(int, Variant) override { return promise.GetFuture(); }
@@ -140,18 +140,18 @@ TEST(ClientIs, LateWithItsAnswer) {
   auto own = std::make_shared<LateModel>();
   client.SetModel(models::kJoinConditions, own);
 
-  Variant answer;
+  Variant result;
   GetAppModuleModel(models::kJoinConditions)
       ->AsyncCall(models::join_conditions::kSendOverseaConsent, nullptr)
-      .OnValue(framework::MainThreadExecutor::GetInstance(), [&](const Variant& value) { answer = value; });
+      .OnValue(framework::MainThreadExecutor::GetInstance(), [&](const Variant& value) { result = value; });
   client.Run(1000);
-  EXPECT_TRUE(answer.IsNull());
+  EXPECT_TRUE(result.IsNull());
   own->promise.SetValue(BASE_HERE, 7);
   client.Run();
-  EXPECT_EQ(answer, 7);
+  EXPECT_EQ(result, 7);
 }
 
-TEST(ClientIs, AskedByARequestToTheServer) {
+TEST(ClientSimulates, AServerResponse) {
   Client client;
   struct Request : velmosdk::plugin::VelmoSignalRequest {
     void HandleBizResponse(bool success, const velmosdk::plugin::Result& result,
@@ -170,7 +170,7 @@ TEST(ClientIs, AskedByARequestToTheServer) {
   EXPECT_EQ(status, 200);
 }
 
-TEST(ClientIs, EndingADownload) {
+TEST(ClientSimulates, AFinishedDownload) {
   Client client;
   std::function<void(int32_t)> kept;
   client.Answer(&velmosdk::IDownloadTask::SetFinishCallback, [&](auto done) { kept = done; });
@@ -182,7 +182,7 @@ TEST(ClientIs, EndingADownload) {
   EXPECT_EQ(result, 0);
 }
 
-TEST(ClientIs, GoingToTheBackground) {
+TEST(ClientSimulates, MovingToTheBackground) {
   struct Listener : util::applifecycle::IAppLifecycleListener {
     void OnResume(uint64_t) override {}
     void OnPause() override { ++pauses; }

@@ -28,21 +28,21 @@ namespace switches = models::ui_control_config;
 constexpr int64_t kSubscriber = 1;
 
 // Calls a model function and returns its result, which starts as "unchanged".
-Variant Ask(int model, int function, const Variant& parameter = Variant::Null()) {
+Variant CallModel(int model, int function, const Variant& parameter = Variant::Null()) {
   Variant result = "unchanged";
   GetAppModuleModel(model)->Call(function, &parameter, &result);
   return result;
 }
 
-TEST(Models, AreAllThereAndAnswerNothing) {
+TEST(Models, AllExistAndFailCallsByDefault) {
   Client client;
   constexpr int kNumberWithoutAName = 4711;
-  for (framework::Service* partner : {static_cast<framework::Service*>(GetAppModuleModel(models::kMembers)),
+  for (framework::Service* service : {static_cast<framework::Service*>(GetAppModuleModel(models::kMembers)),
                                       static_cast<framework::Service*>(GetAppModuleModel(kNumberWithoutAName)),
                                       GetAppModuleService(framework::module::kPageSchemeService)}) {
-    ASSERT_NE(partner, nullptr);
+    ASSERT_NE(service, nullptr);
     Variant result = 5;
-    EXPECT_FALSE(partner->Call(1, nullptr, &result));
+    EXPECT_FALSE(service->Call(1, nullptr, &result));
     EXPECT_EQ(result, 5);
   }
   auto* model = GetAppModuleModel(models::kMembers);
@@ -50,12 +50,12 @@ TEST(Models, AreAllThereAndAnswerNothing) {
   EXPECT_EQ(model->AsyncCall(1, nullptr).State(), base::future::FutureState::kPending);
 }
 
-TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
+TEST(Models, ReturnTheConfiguredResultForEveryKindOfCall) {
   Client client;
   auto* model = GetAppModuleModel(models::kMembers);
   client.Answer(models::kMembers, members::kGetUserCount, 3);
 
-  EXPECT_EQ(Ask(models::kMembers, members::kGetUserCount), 3);
+  EXPECT_EQ(CallModel(models::kMembers, members::kGetUserCount), 3);
   Variant result;
   EXPECT_TRUE(model->P2PCall(members::kGetUserCount, 0, nullptr, &result));
   EXPECT_EQ(result, 3);
@@ -64,12 +64,12 @@ TEST(Models, AnswerWhatTheTestSetsHoweverTheyAreAsked) {
   // If the caller passes no result, a configured result of false makes the call fail.
   client.Answer(members::kIsUserRemoved, false);
   EXPECT_FALSE(model->Call(members::kIsUserRemoved));
-  EXPECT_EQ(Ask(models::kMembers, members::kIsUserRemoved), false);
+  EXPECT_EQ(CallModel(models::kMembers, members::kIsUserRemoved), false);
   client.Answer(members::kIsUserRemoved, 0);
   EXPECT_TRUE(model->Call(members::kIsUserRemoved));
 }
 
-TEST(Models, CallsAreNotedWithTheirParametersAsTheyWere) {
+TEST(Models, RecordCallsWithTheirOriginalParameters) {
   Client client;
   client.Answer(members::kGetDisplayName, [](const Variant* parameter, Variant* result) {
     *base::variant::Writable(parameter) = "written into";
@@ -86,21 +86,21 @@ TEST(Models, CallsAreNotedWithTheirParametersAsTheyWere) {
   EXPECT_EQ(client.Last("Model::P2PCall")["target"], 9);
 }
 
-TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
-  struct Own : framework::ModelImpl {
+TEST(Models, FireWorksForCustomModels) {
+  struct CustomModel : framework::ModelImpl {
     bool Call(int, const Variant*, Variant*) override { return true; }
   };
   Client client;
-  client.SetModel(models::kMembers, std::make_shared<Own>());
-  std::vector<Variant> heard;
-  auto hear = [&](const Variant* payload) { heard.push_back(payload ? *payload : "none"); };
+  client.SetModel(models::kMembers, std::make_shared<CustomModel>());
+  std::vector<Variant> received;
+  auto record = [&](const Variant* payload) { received.push_back(payload ? *payload : "none"); };
   for (int model : {models::kMembers, models::kChat}) {
-    GetAppModuleModel(model)->SubscribeWithLocation(members::kUsersAdded, kSubscriber, hear, BASE_HERE);
+    GetAppModuleModel(model)->SubscribeWithLocation(members::kUsersAdded, kSubscriber, record, BASE_HERE);
   }
   client.Fire(members::kUsersAdded, 1);
   client.Fire(models::kChat, members::kUsersAdded);
   client.Fire(members::kUsersAdded, 2, kSubscriber + 1);
-  EXPECT_THAT(heard, ElementsAre(1, "none"));
+  EXPECT_THAT(received, ElementsAre(1, "none"));
   EXPECT_EQ(client.Subscriptions().size(), 2u);
 
   // Answer() throws for a custom model, and Fire() throws for a missing one.
@@ -109,7 +109,7 @@ TEST(Models, OfTheTestsOwnFireTheirEventsToo) {
   EXPECT_THROW(client.Fire(members::kUsersAdded), std::logic_error);
 }
 
-TEST(Settings, AreReadInTheKindOfTheDefault) {
+TEST(Settings, AreConvertedToTheTypeOfTheDefault) {
   Client client;
   client.settings = {{"number", 5}, {"text", "a"}, {"flag", true}, {"level", 0.5}};
   struct {
@@ -130,7 +130,7 @@ TEST(Settings, AreReadInTheKindOfTheDefault) {
   };
   for (const auto& it : cases) {
     for (int function : {settings::kReadSetting, settings::kReadSettingB}) {
-      Variant read = Ask(models::kSettings, function, VariantMap{{"key", it.key}, {"def_value", it.def}});
+      Variant read = CallModel(models::kSettings, function, VariantMap{{"key", it.key}, {"def_value", it.def}});
       EXPECT_EQ(read, it.expected) << it.key << " with default " << it.def.ToString();
       if (it.def.IsInteger()) {
         EXPECT_EQ(read.integer_type(), it.def.integer_type());
@@ -139,62 +139,63 @@ TEST(Settings, AreReadInTheKindOfTheDefault) {
   }
 }
 
-TEST(Settings, AreWrittenThroughBothPairs) {
+TEST(Settings, AreWrittenByBothWriteFunctions) {
   Client client;
-  Ask(models::kSettings, settings::kWriteSettings, VariantMap{{"a", 1}, {"b", "x"}});
-  Ask(models::kSettings, settings::kWriteSettingsB, VariantMap{{"a", 2}});
+  CallModel(models::kSettings, settings::kWriteSettings, VariantMap{{"a", 1}, {"b", "x"}});
+  CallModel(models::kSettings, settings::kWriteSettingsB, VariantMap{{"a", 2}});
   EXPECT_EQ(client.settings["a"], 2);
   EXPECT_EQ(client.settings["b"], "x");
 }
 
-TEST(Switches, ReachTheModelAndThenWhoListens) {
+TEST(Switches, UpdateTheModelBeforeNotifyingDelegates) {
   struct Listener : velmosdk::IAbilityConfigDelegate {
     void OnAbilityConfigChanged(const velmosdk::AbilityConfigChanges&) override {
-      heard.push_back(
-          Ask(models::kUiControlConfig, switches::kGetSwitch, VariantMap{{"group_id", "video"}, {"id", "max"}}));
+      received.push_back(
+          CallModel(models::kUiControlConfig, switches::kGetSwitch, VariantMap{{"group_id", "video"}, {"id", "max"}}));
     }
-    std::vector<Variant> heard;
+    std::vector<Variant> received;
   } listener;
   Client client;
   velmosdk::utils::service::GetAbilityConfigService()->AddDelegate(&listener, {{"video", "max", false}});
   client.SetSwitch("video", "max", 4);
   client.SetSwitch("video", "other", 5);
-  EXPECT_THAT(listener.heard, ElementsAre(4));
+  EXPECT_THAT(listener.received, ElementsAre(4));
 
   // When the library updates switches through the model, delegates are notified after the call returns.
-  Ask(models::kUiControlConfig, switches::kUpdateSwitches,
-      VariantMap{{"update_groups", VariantMap{{"video", VariantMap{{"max", 6}}}}}});
-  EXPECT_THAT(listener.heard, ElementsAre(4));
+  CallModel(models::kUiControlConfig, switches::kUpdateSwitches,
+            VariantMap{{"update_groups", VariantMap{{"video", VariantMap{{"max", 6}}}}}});
+  EXPECT_THAT(listener.received, ElementsAre(4));
   client.Run();
-  EXPECT_THAT(listener.heard, ElementsAre(4, 6));
+  EXPECT_THAT(listener.received, ElementsAre(4, 6));
 }
 
-TEST(Switches, OfAnEntranceMayHaveAnEnd) {
+TEST(Switches, SupportAnEndTimeForUiEntrances) {
   Client client;
   const Variant value = VariantMap{{"id", "entrance"}}, end = VariantMap{{"id", "entrance"}, {"attr", "end_time"}};
-  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, value), "unchanged");
+  EXPECT_EQ(CallModel(models::kUiControlConfig, switches::kGetSwitch, value), "unchanged");
   client.SetSwitch("", "entrance", true);
-  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, value), true);
-  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, end), "unchanged");
+  EXPECT_EQ(CallModel(models::kUiControlConfig, switches::kGetSwitch, value), true);
+  EXPECT_EQ(CallModel(models::kUiControlConfig, switches::kGetSwitch, end), "unchanged");
   client.SetSwitch("", "entrance", true, 1000);
-  EXPECT_EQ(Ask(models::kUiControlConfig, switches::kGetSwitch, end), 1000);
+  EXPECT_EQ(CallModel(models::kUiControlConfig, switches::kGetSwitch, end), 1000);
 }
 
-TEST(Abilities, AnswerOneByOneAndTogether) {
+TEST(Abilities, CanBeReadIndividuallyOrAllAtOnce) {
   Client client;
   client.abilities["chat"] = 1;
   client.abilities["ideas"] = VariantMap{{"ability_state", 2}, {"tips_res_index", 7}};
 
   namespace in_meeting = models::in_meeting;
-  EXPECT_EQ(Ask(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "chat"}})["ability_state"], 1);
-  EXPECT_EQ(Ask(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "missing"}}), "unchanged");
-  Variant all = Ask(models::kInMeeting, in_meeting::kGetAbilities)["ability_map"];
+  EXPECT_EQ(CallModel(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "chat"}})["ability_state"],
+            1);
+  EXPECT_EQ(CallModel(models::kInMeeting, in_meeting::kGetAbilityState, VariantMap{{"key", "missing"}}), "unchanged");
+  Variant all = CallModel(models::kInMeeting, in_meeting::kGetAbilities)["ability_map"];
   EXPECT_EQ(all.Size(), 2u);
   EXPECT_TRUE(all["chat"].Has("tips_res_index"));
   EXPECT_EQ(all["ideas"], client.abilities["ideas"]);
 }
 
-TEST(EventBus, HandsTheSendersOwnObjectOn) {
+TEST(EventBus, LetsSubscribersModifyTheSendersPayload) {
   Client client;
   auto refuse = [](const Variant* payload) { base::variant::Writable(payload)->Set("can_close", false); };
   auto* bus = GetAppModuleModel(models::kEventBus);
@@ -207,7 +208,7 @@ TEST(EventBus, HandsTheSendersOwnObjectOn) {
 }
 
 // A subscriber that refuses does not have to clear pass_on, because the bus reads the refusal from the payload.
-TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
+TEST(EventBus, SkipsOrdinarySubscribersIfImmersiveModeIsRefused) {
   Client client;
   auto* bus = GetAppModuleModel(models::kEventBus);
   bool refuses = false;
@@ -233,9 +234,9 @@ TEST(EventBus, KeepsARefusedImmersiveModeFromTheOrdinarySubscribers) {
   EXPECT_EQ(client.Subscriptions().size(), 2u);  // the bus leaves no subscription of its own
 }
 
-TEST(Models, AreNamedInWhatAFailedTestShows) {
+TEST(Models, ArePrintedByNameInFailureMessages) {
   Client client;
-  Ask(models::kMembers, members::kGetDisplayName, VariantMap{{"unique_id", "ada"}});
+  CallModel(models::kMembers, members::kGetDisplayName, VariantMap{{"unique_id", "ada"}});
   GetAppModuleService(framework::module::kPageSchemeService)->Call(4711);
   ASSERT_EQ(client.calls.size(), 2u);
   EXPECT_EQ(testing::PrintToString(client.calls[0]), R"(members: get display name {"unique_id":"ada"})");

@@ -17,7 +17,7 @@ struct Listener : IAppLifecycleListener {
   IAppLifecycleListener* removes = nullptr;
 };
 
-TEST(AppLifecycle, AListenerMayLeaveDuringACall) {
+TEST(AppLifecycle, ListenerMayBeRemovedDuringNotification) {
   platform_test::Client client;
   Listener first, second, third;
   for (Listener* listener : {&first, &first, &second, &third}) AddAppLifecycleListener(listener);

@@ -5,9 +5,9 @@
 namespace util::convert {
 namespace {
 
-TEST(ToLower, LeavesOtherAlphabetsAlone) { EXPECT_EQ(ToLower("AZaz09[@ÄÉ"), "azaz09[@ÄÉ"); }
+TEST(ToLower, ChangesOnlyAsciiLetters) { EXPECT_EQ(ToLower("AZaz09[@ÄÉ"), "azaz09[@ÄÉ"); }
 
-TEST(ConvertSensitiveMask, ShowsWholeCharacters) {
+TEST(ConvertSensitiveMask, DoesNotSplitUtf8Characters) {
   struct {
     std::string text, masked;
   } cases[] = {

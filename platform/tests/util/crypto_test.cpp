@@ -15,12 +15,12 @@ std::string AllBytes() {
   return bytes;
 }
 
-TEST(Md5, AnswersLowerCaseDigits) {
+TEST(Md5, ReturnsLowerCaseHex) {
   EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
   EXPECT_EQ(Md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
 }
 
-TEST(Aes, ComesBackAndNeverLooksTheSame) {
+TEST(Aes, RoundTripsWithAFreshNonce) {
   for (const std::string& key : {kKey, kLongKey}) {
     std::string cipher = EncryptAes(AllBytes(), key);
     EXPECT_EQ(cipher.size(), 12 + 256 + 16u);
@@ -29,7 +29,7 @@ TEST(Aes, ComesBackAndNeverLooksTheSame) {
   }
 }
 
-TEST(Aes, GivesNothingForDamageOrAWrongKey) {
+TEST(Aes, ReturnsEmptyForCorruptDataOrWrongKey) {
   std::string cipher = EncryptAes("secret", kKey);
   for (size_t i = 0; i < cipher.size(); ++i) {
     std::string damaged = cipher;
@@ -43,7 +43,7 @@ TEST(Aes, GivesNothingForDamageOrAWrongKey) {
   EXPECT_EQ(EncryptAes("secret", ""), "");
 }
 
-TEST(Base64, ComesBackAndRefusesWhatIsInvalid) {
+TEST(Base64, RoundTripsAndRejectsInvalidInput) {
   for (size_t length : {0, 1, 2, 3, 256}) {
     std::string bytes = AllBytes().substr(256 - length);
     EXPECT_EQ(Decode64(Encode64(bytes)), bytes);
@@ -54,14 +54,14 @@ TEST(Base64, ComesBackAndRefusesWhatIsInvalid) {
   }
 }
 
-TEST(UrlEncoding, KeepsOnlyWhatNeedsNoSign) {
+TEST(UrlEncoding, EscapesAllButUnreservedCharacters) {
   EXPECT_EQ(RawUrlEncode("aZ09-_.~ +&=/%é"), "aZ09-_.~%20%2B%26%3D%2F%25%C3%A9");
   EXPECT_EQ(UrlDecode(RawUrlEncode(AllBytes())), AllBytes());
   EXPECT_EQ(UrlDecode("a+b%2fc%%zz%4"), "a+b/c%%zz%4");
   EXPECT_EQ(UrlDecode(""), "");
 }
 
-TEST(Random, ReachesBothEndsAndNothingElse) {
+TEST(Random, CoversExactlyTheInclusiveRange) {
   std::set<int> seen;
   for (int i = 0; i < 1000; ++i) seen.insert(GenerateRandomInt(-1, 1));
   EXPECT_EQ(seen, (std::set{-1, 0, 1}));

@@ -10,7 +10,7 @@
 namespace util::deviceinfo {
 namespace {
 
-TEST(GetFileVersion, ReadsItFromTheResourcesOfAProgram) {
+TEST(GetFileVersion, ReadsTheVersionResource) {
   platform_test::Client client;
   std::string path = client.folder + "/program.exe";
   std::string program("MZ\x90\0...", 7);
@@ -34,7 +34,7 @@ TEST(GetFileVersion, ReadsItFromTheResourcesOfAProgram) {
   EXPECT_EQ(GetFileVersion(client.folder + "/missing.exe"), "");
 }
 
-TEST(DeviceInfo, TellsAboutThisMachine) {
+TEST(DeviceInfo, ReportsDeviceIdCpuAndDiskSpace) {
   platform_test::Client client;
   EXPECT_EQ(GetUniqueDeviceId().size(), 32u);
   EXPECT_EQ(GetUniqueDeviceId(), GetUniqueDeviceId());

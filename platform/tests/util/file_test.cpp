@@ -28,7 +28,7 @@ TEST(Paths, AreJoinedWithOneSlash) {
   }
 }
 
-TEST(Paths, AreTakenApart) {
+TEST(Paths, AreSplitIntoFolderNameAndExtension) {
   struct {
     std::string path, parent, name, extension;  // `name` is empty if the path has no file name
   } cases[] = {
@@ -66,7 +66,7 @@ struct Files : testing::Test {
   const std::string folder = client.folder;
 };
 
-TEST_F(Files, FoldersAreCreatedAndWalked) {
+TEST_F(Files, FoldersAreCreatedAndEnumerated) {
   std::string deep = folder + "\\one\\two\\";
   EXPECT_FALSE(MakeDir(deep));
   EXPECT_TRUE(EnsureDirExist(deep));
@@ -77,8 +77,8 @@ TEST_F(Files, FoldersAreCreatedAndWalked) {
   EXPECT_FALSE(EnsureDirExist(file + "/below"));
 
   std::vector<std::pair<std::string, bool>> entries;
-  auto note = [&](const std::string& name, bool is_folder, bool&) { entries.emplace_back(name, is_folder); };
-  EnumDir(folder, note);
+  auto record = [&](const std::string& name, bool is_folder, bool&) { entries.emplace_back(name, is_folder); };
+  EnumDir(folder, record);
   EXPECT_THAT(entries, UnorderedElementsAre(std::pair("one", true), std::pair("file", false)));
   int visits = 0;
   EnumDir(folder, [&](const std::string&, bool, bool& go_on) { ++visits, go_on = false; });
@@ -86,7 +86,7 @@ TEST_F(Files, FoldersAreCreatedAndWalked) {
   EnumDir(folder + "/missing", [](const std::string&, bool, bool&) { FAIL(); });
 }
 
-TEST_F(Files, AreReadInPieces) {
+TEST_F(Files, AreReadAtAnOffsetOrWhole) {
   std::string path = Write("file", "0123456789");
   uint64_t size = 7;
   EXPECT_EQ(GetFileLength(path, size), 0);
@@ -102,7 +102,7 @@ TEST_F(Files, AreReadInPieces) {
   EXPECT_EQ(bytes, "0123456789");
 }
 
-TEST_F(Files, MissingOnesAndFoldersHaveNoContent) {
+TEST_F(Files, ReadingAMissingFileOrAFolderFails) {
   for (const std::string& path : {folder, folder + "/missing", std::string()}) {
     uint64_t size = 7;
     char buffer;
@@ -119,7 +119,7 @@ TEST_F(Files, MissingOnesAndFoldersHaveNoContent) {
   EXPECT_NE(IsFileValid(Write("full", "x")), 0);
 }
 
-TEST_F(Files, AnImageIsKnownByItsContent) {
+TEST_F(Files, ImagesAreDetectedByContent) {
   EXPECT_TRUE(IsImageFile(Write("png.txt", "\x89PNG\r\n\x1a\nmore")));
   EXPECT_TRUE(IsImageFile(Write("jpeg", "\xFF\xD8\xFF\xE0")));
   EXPECT_FALSE(IsImageFile(Write("text.png", "no picture")));
@@ -128,7 +128,7 @@ TEST_F(Files, AnImageIsKnownByItsContent) {
   EXPECT_FALSE(IsImageFile(folder));
 }
 
-TEST_F(Files, TryingToCreateLeavesNothingBehind) {
+TEST_F(Files, CanCreateFileHasNoSideEffects) {
   std::string path = folder + "/probe";
   EXPECT_TRUE(CanCreateFile(path));
   EXPECT_FALSE(IsFileExist(path));

@@ -10,12 +10,12 @@
 namespace util::stringhelp {
 namespace {
 
-using Texts = std::vector<std::string>;
+using Strings = std::vector<std::string>;
 
-TEST(Split, KeepsEmptyPiecesAndJoinPutsThemTogetherAgain) {
+TEST(Split, KeepsEmptyPiecesAndIsReversedByJoin) {
   struct {
     std::string text, separator;
-    Texts pieces;
+    Strings pieces;
   } cases[] = {
       {"", ",", {}},
       {"one", ",", {"one"}},
@@ -30,7 +30,7 @@ TEST(Split, KeepsEmptyPiecesAndJoinPutsThemTogetherAgain) {
   }
 }
 
-TEST(ReplaceAll, GoesOnceFromLeftToRight) {
+TEST(ReplaceAll, MakesOnePassFromLeftToRight) {
   struct {
     std::string text, from, to, result;
   } cases[] = {
@@ -40,14 +40,14 @@ TEST(ReplaceAll, GoesOnceFromLeftToRight) {
   for (const auto& [text, from, to, result] : cases) EXPECT_EQ(ReplaceAll(text, from, to), result) << text;
 }
 
-TEST(WideText, ComesBackUnchanged) {
+TEST(WideString, RoundTripsThroughUtf8) {
   for (const std::string& text : {std::string(), std::string("a\0b", 3), std::string("Zoë 会议 😀")}) {
     EXPECT_EQ(UnicodeToUtf8(StringToWString(text)), text);
   }
   EXPECT_EQ(StringToWString("😀"), u"\xD83D\xDE00");
 }
 
-TEST(WideText, BrokenTextThrowsOnTheWayInAndIsMarkedOnTheWayOut) {
+TEST(WideString, InvalidUtf8ThrowsAndInvalidUtf16IsReplaced) {
   // The cases are a truncated character, a stray byte, an overlong encoding and a lone surrogate.
   for (const char* text : {"\xE4\xBC", "a\xFFz", "\xC0\xAF", "\xED\xA0\xBD"}) {
     EXPECT_THROW(StringToWString(text), std::range_error);
@@ -59,7 +59,7 @@ TEST(CompareLocalizedString, SortsByTheUsersLanguage) {
   platform_test::Client client;
   struct {
     std::string language;
-    Texts sorted;
+    Strings sorted;
   } cases[] = {
       {"en-US", {"Ängel", "anna", "Anna", "bert", "Zoe"}},
       {"sv-SE", {"anna", "Anna", "bert", "Zoe", "Ängel"}},
@@ -68,13 +68,13 @@ TEST(CompareLocalizedString, SortsByTheUsersLanguage) {
   };
   for (const auto& [language, sorted] : cases) {
     client.computer.language = language;
-    Texts names(sorted.rbegin(), sorted.rend());
+    Strings names(sorted.rbegin(), sorted.rend());
     std::sort(names.begin(), names.end(), CompareLocalizedString);
     EXPECT_EQ(names, sorted) << language;
   }
 }
 
-TEST(CompareLocalizedString, TellsApartWhatTheLanguageHoldsEqual) {
+TEST(CompareLocalizedString, BreaksCollationTiesByBytes) {
   // The collator treats all invalid bytes as equal and ignores control characters.
   for (auto [a, b] : {std::pair("x\xFE", "x\xFF"), std::pair("x", "x\x01")}) {
     EXPECT_TRUE(CompareLocalizedString(a, b));

@@ -7,10 +7,10 @@
 namespace util::system {
 namespace {
 
-TEST(System, OnlyNotesWhatWouldLeaveTheMachine) {
+TEST(System, RecordsOpenAndTerminateWithoutPerformingThem) {
   platform_test::Client client;
   bool opened = false;
-  Open("https://example.com", [&](bool answer) { opened = answer; });
+  Open("https://example.com", [&](bool result) { opened = result; });
   EXPECT_TRUE(opened);
   Open("https://example.com/2", nullptr);
   OpenDirectory("C:/a/", "C:/a/b.mp4");
@@ -21,7 +21,7 @@ TEST(System, OnlyNotesWhatWouldLeaveTheMachine) {
   EXPECT_EQ(client.Last("system::Terminate")["exit_code"], 2001u);
 }
 
-TEST(System, TerminateEndsAProcessThatNobodyPlays) { EXPECT_EXIT(Terminate(7), testing::ExitedWithCode(7), ""); }
+TEST(System, TerminateExitsIfThereIsNoTestClient) { EXPECT_EXIT(Terminate(7), testing::ExitedWithCode(7), ""); }
 
 }  // namespace
 }  // namespace util::system

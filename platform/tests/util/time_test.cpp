@@ -22,7 +22,7 @@ std::string Text(const std::tm& time) {
   return text;
 }
 
-TEST(MakeTimeZoneTime, GivesFieldsReadyToShow) {
+TEST(MakeTimeZoneTime, ReturnsFullYearAndOneBasedMonth) {
   struct {
     uint64_t seconds;
     int64_t offset;
@@ -68,7 +68,7 @@ TEST(LocalTime, FollowsTheComputersZone) {
   }
 }
 
-TEST(GetTimeZoneOffset, KnowsZonesByTheirWindowsNames) {
+TEST(GetTimeZoneOffset, AcceptsOnlyWindowsZoneNames) {
   struct {
     std::string zone;
     int64_t time;
@@ -90,7 +90,7 @@ TEST(GetTimeZoneOffset, KnowsZonesByTheirWindowsNames) {
   EXPECT_EQ(untouched, 5);
 }
 
-TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
+TEST(Clock, AdvancesOnlyWithRunInTestTime) {
   platform_test::Client client;
   const uint64_t tick = GetTickTimestampMsec();
   EXPECT_GE(tick, kHour * 1000u);
@@ -102,7 +102,7 @@ TEST(Clock, OnlyMovesWhenTheTestSaysSo) {
   EXPECT_EQ(GetTickTimestampMsec(), tick + 1'500);
 }
 
-TEST(Clock, FollowsTheMachineInRealTime) {
+TEST(Clock, FollowsTheSystemClockInRealTime) {
   { platform_test::Client().SetClock(5'000, 7'000); }
   platform_test::Client client(platform_test::Client::kRealTime);
   EXPECT_GT(GetTimestamp(), static_cast<uint64_t>(kSummer));  // the previous client's clock is not kept

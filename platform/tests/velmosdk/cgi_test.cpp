@@ -10,19 +10,19 @@ namespace {
 class Request : public VelmoSignalRequest {
  protected:
   void HandleBizResponse(bool success, const Result& result, const base::json::JsonValue& root) override {
-    answer = {success, result.status_code, result.biz_code, result.message, root["data"].AsInteger()};
+    response = {success, result.status_code, result.biz_code, result.message, root["data"].AsInteger()};
     if (callback_) callback_(&result);
   }
 
  public:
-  std::tuple<bool, int32_t, int64_t, std::string, int64_t> answer;
+  std::tuple<bool, int32_t, int64_t, std::string, int64_t> response;
 };
 
-TEST(VelmoSignalRequest, ReadsTheAnswer) {
+TEST(VelmoSignalRequest, ParsesTheResponse) {
   struct {
     int32_t status;
     std::string body;
-    decltype(Request::answer) answer;
+    decltype(Request::response) response;
   } cases[] = {
       {200, R"({"code": 0, "message": "ok", "data": 7})", {true, 200, 0, "ok", 7}},
       {200, R"({"data": 7})", {true, 200, 0, "", 7}},
@@ -38,13 +38,13 @@ TEST(VelmoSignalRequest, ReadsTheAnswer) {
     ASSERT_TRUE(request->Run([&](auto*) { ++calls; }));
     EXPECT_EQ(calls, 0);
     client.requests.back()->OnResponse(it.status, it.body);
-    EXPECT_EQ(request->answer, it.answer) << it.body;
+    EXPECT_EQ(request->response, it.response) << it.body;
     EXPECT_EQ(calls, 1);
   }
 }
 
 // A callback that owns its request must not leak it.
-TEST(VelmoSignalRequest, DropsItsCallback) {
+TEST(VelmoSignalRequest, ReleasesItsCallbackOnFailureOrShutdown) {
   auto held = std::make_shared<int>();
   auto run = [&] {
     auto request = std::make_shared<Request>();
@@ -62,7 +62,7 @@ TEST(VelmoSignalRequest, DropsItsCallback) {
   EXPECT_EQ(held.use_count(), 1) << "shutdown";
 }
 
-TEST(VelmoSignalRequest, LivesUntilItsAnswerWasHandled) {
+TEST(VelmoSignalRequest, StaysAliveUntilTheResponseIsHandled) {
   platform_test::Client client;
   std::weak_ptr<Request> seen;
   {

@@ -13,13 +13,13 @@ namespace {
 struct Listener : IAbilityConfigDelegate {
   void OnAbilityConfigChanged(const AbilityConfigChanges& changes) override {
     for (const auto& [group, items] : changes) {
-      for (const auto& [name, value] : items) heard.push_back(group + "/" + name + "=" + value->text);
+      for (const auto& [name, value] : items) received.push_back(group + "/" + name + "=" + value->text);
     }
   }
-  std::vector<std::string> heard;
+  std::vector<std::string> received;
 };
 
-TEST(AbilityConfigService, TellsTheItemsThatADelegateWasAddedFor) {
+TEST(AbilityConfigService, NotifiesDelegatesOnlyOfTheirItems) {
   platform_test::Client client;
   Listener one_item, group;
   auto* service = utils::service::GetAbilityConfigService();
@@ -29,12 +29,12 @@ TEST(AbilityConfigService, TellsTheItemsThatADelegateWasAddedFor) {
   client.SetSwitch("recording", "cloud", "on");
   client.SetSwitch("recording", "layout", "host");
   client.SetSwitch("recording2", "cloud", "on");
-  EXPECT_EQ(one_item.heard, std::vector<std::string>{"recording/cloud=on"});
-  EXPECT_EQ(group.heard, (std::vector<std::string>{"recording/cloud=on", "recording/layout=host"}));
+  EXPECT_EQ(one_item.received, std::vector<std::string>{"recording/cloud=on"});
+  EXPECT_EQ(group.received, (std::vector<std::string>{"recording/cloud=on", "recording/layout=host"}));
 
   service->RemoveDelegate(&one_item);
   client.SetSwitch("recording", "local", "on");
-  EXPECT_EQ(one_item.heard.size(), 1u);
+  EXPECT_EQ(one_item.received.size(), 1u);
 }
 
 struct Reader : IConfigureValueDelegate {
@@ -45,10 +45,10 @@ struct Reader : IConfigureValueDelegate {
   std::function<void(const std::string& value)> read;
 };
 
-TEST(ConfigureService, TellsThePresentValueAndEachNewOne) {
+TEST(ConfigureService, NotifiesOfTheCurrentValueAndEachChange) {
   platform_test::Client client;
-  std::vector<std::string> heard;
-  Reader reader([&](auto& value) { heard.push_back(value); });
+  std::vector<std::string> received;
+  Reader reader([&](auto& value) { received.push_back(value); });
   auto* service = utils::service::GetConfigureService();
   std::string value = "untouched";
   EXPECT_NE(service->GetValue("web_url_info", value), 0);
@@ -58,12 +58,12 @@ TEST(ConfigureService, TellsThePresentValueAndEachNewOne) {
   service->AddValueDelegate("web_url_info", &reader);
   client.SetConfiguration("ai_switches", "[]");
   client.SetConfiguration("web_url_info", "", 4);
-  EXPECT_EQ(heard, (std::vector<std::string>{"web_url_info={}:2", "web_url_info=:4"}));
+  EXPECT_EQ(received, (std::vector<std::string>{"web_url_info={}:2", "web_url_info=:4"}));
   EXPECT_EQ(service->GetValue("ai_switches", value), 0);
   EXPECT_EQ(value, "[]");
 }
 
-TEST(ConfigureService, ADelegateMayGoInsideItsOwnCallbackAndTakeAnotherAlong) {
+TEST(ConfigureService, DelegateMayDestroyItselfAndAnotherInItsCallback) {
   platform_test::Client client;
   auto* service = utils::service::GetConfigureService();
   std::unique_ptr<Reader> first, second;

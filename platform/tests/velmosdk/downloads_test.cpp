@@ -56,7 +56,7 @@ constexpr char kFound[] = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello";
 constexpr char kCutOff[] = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhel";
 constexpr char kMissing[] = "HTTP/1.1 404 Not Found\r\nContent-Length: 5\r\n\r\nsorry";
 
-TEST(HttpDownloads, SavesOnlyWhatArrivedWhole) {
+TEST(HttpDownloads, SavesOnlyCompleteFiles) {
   struct {
     const char* what;
     std::vector<std::string> replies;
@@ -106,8 +106,8 @@ TEST(Downloads, DestroyOnlyTheirOwnTasks) {
   auto* first = service->CreateTask();
   auto* second = service->CreateTask();
   EXPECT_NE(first, second);
-  IDownloadTask of_the_test;
-  client.Answer(&IDownloadService::CreateTask, &of_the_test);
+  IDownloadTask test_owned;
+  client.Answer(&IDownloadService::CreateTask, &test_owned);
   for (auto* task : {first, second, service->CreateTask()}) service->DestroyTask(task);
 }
 

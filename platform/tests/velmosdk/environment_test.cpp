@@ -9,7 +9,7 @@
 namespace velmosdk::utils {
 namespace {
 
-TEST(Environment, FoldersOfTheClient) {
+TEST(Environment, FoldersAreDistinctAndInsideTheClientFolder) {
   std::string database;
   const char* kept;
   {

@@ -55,7 +55,7 @@ TEST_F(Graphics, EncodesAndDecodesJpeg) {
   EXPECT_EQ(last[3], 255);
 }
 
-TEST_F(Graphics, DamagedFilesGiveNull) {
+TEST_F(Graphics, ReturnsNullForDamagedFiles) {
   for (const std::string& whole : {util::crypto::Decode64(kPng), Encoded(64, 64)}) {
     ASSERT_TRUE(Decode(whole));
     for (size_t length = 0; length < whole.size() - 12; ++length) {
@@ -87,7 +87,7 @@ TEST_F(Graphics, RefusesHugeImagesBeforeAllocating) {
   EXPECT_LT(peak_megabytes() - before, 100);
 }
 
-TEST_F(Graphics, SaysWhenNothingWasWritten) {
+TEST_F(Graphics, FailedEncodeReturnsFalseAndLeavesNoFile) {
   auto image = std::make_shared<Image>(2, 2);
   EXPECT_FALSE(EncodeImage(nullptr, Image::kFormatJpeg, 90, path));
   EXPECT_FALSE(EncodeImage(image, Image::kFormatJpeg, 90, client.folder + "/missing/image"));

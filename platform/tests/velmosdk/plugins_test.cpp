@@ -33,7 +33,7 @@ TEST(Plugins, AreFoundByNameAndInterface) {
   EXPECT_EQ(client.log[0].level, 1);
 }
 
-TEST(Plugins, ATestProvidesItsOwnOrNone) {
+TEST(Plugins, CanBeReplacedOrRemovedByATest) {
   struct OwnChat : ChatServicePlugin {
   } own;
   {

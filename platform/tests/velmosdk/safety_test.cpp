@@ -5,7 +5,7 @@
 namespace velmosdk::utils::safety {
 namespace {
 
-TEST(Safety, NeverShowsTheWholeOfAText) {
+TEST(Safety, NeverRevealsAWholeString) {
   for (const std::string text : {"a", "ab", "secret", "é", "日本"}) {
     EXPECT_EQ(ToSafeString(text).find(text), std::string::npos) << text;
   }

@@ -8,7 +8,7 @@ namespace velmosdk {
 namespace {
 
 // The service must copy the task, because the caller destroys it after the call.
-TEST(NetworkDetectService, NotesTheTaskItself) {
+TEST(NetworkDetectService, RecordsACopyOfTheTask) {
   platform_test::Client client;
   INetworkDetectService* service = nullptr;
   QueryNetworkDetectService(&service);

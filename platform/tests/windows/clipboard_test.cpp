@@ -9,7 +9,7 @@
 namespace windows {
 namespace {
 
-TEST(Clipboard, HandsOutTextOnly) {
+TEST(Clipboard, ProvidesOnlyText) {
   platform_test::Client client;
   EXPECT_FALSE(IsClipboardFormatAvailable(CF_UNICODETEXT));
   EXPECT_EQ(GetClipboardData(CF_UNICODETEXT), nullptr);

@@ -28,7 +28,7 @@ struct Display : testing::Test {
   }
 
   template <class Request>
-  int32_t Ask(Request& request, uint32_t type, LUID adapter, uint32_t id) {
+  int32_t QueryInfo(Request& request, uint32_t type, LUID adapter, uint32_t id) {
     request.header = {type, sizeof request, adapter, id};
     return DisplayConfigGetDeviceInfo(&request.header);
   }
@@ -46,7 +46,7 @@ struct Display : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(Display, NamesTheActiveMonitors) {
+TEST_F(Display, ReturnsTheNamesOfActiveMonitors) {
   uint32_t paths = 0, modes = 0;
   ASSERT_EQ(GetDisplayConfigBufferSizes(QDC_ONLY_ACTIVE_PATHS, &paths, &modes), 0);
   std::vector<DISPLAYCONFIG_PATH_INFO> path(paths);
@@ -60,8 +60,8 @@ TEST_F(Display, NamesTheActiveMonitors) {
   for (const auto& [source, target, flags] : path) {
     DISPLAYCONFIG_SOURCE_DEVICE_NAME output = {};
     DISPLAYCONFIG_TARGET_DEVICE_NAME monitor = {};
-    EXPECT_EQ(Ask(output, DISPLAYCONFIG_DEVICE_INFO_GET_SOURCE_NAME, source.adapterId, source.id), 0);
-    EXPECT_EQ(Ask(monitor, DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME, target.adapterId, target.id), 0);
+    EXPECT_EQ(QueryInfo(output, DISPLAYCONFIG_DEVICE_INFO_GET_SOURCE_NAME, source.adapterId, source.id), 0);
+    EXPECT_EQ(QueryInfo(monitor, DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME, target.adapterId, target.id), 0);
     names.push_back(std::u16string(output.viewGdiDeviceName) + u"|" + monitor.monitorFriendlyDeviceName);
   }
   EXPECT_EQ(names, (Names{u"\\\\.\\DISPLAY2|Left", u"\\\\.\\DISPLAY3|" + std::u16string(63, u'R'),
@@ -70,7 +70,7 @@ TEST_F(Display, NamesTheActiveMonitors) {
 
 TEST_F(Display, RefusesAnUnknownMonitorAndAWrongSize) {
   DISPLAYCONFIG_TARGET_DEVICE_NAME monitor = {};
-  EXPECT_NE(Ask(monitor, DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME, kOtherCard, 12), 0);
+  EXPECT_NE(QueryInfo(monitor, DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME, kOtherCard, 12), 0);
   EXPECT_EQ(GetLastError(), ERROR_INVALID_PARAMETER);
   monitor.header = {DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME, sizeof monitor.header, kCard, 12};
   EXPECT_NE(DisplayConfigGetDeviceInfo(&monitor.header), 0);

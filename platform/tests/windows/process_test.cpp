@@ -10,7 +10,7 @@
 namespace windows {
 namespace {
 
-TEST(K32QueryWorkingSet, TellsTheCountWhereThePagesHaveNoRoom) {
+TEST(K32QueryWorkingSet, ReportsThePageCountIfTheBufferIsTooSmall) {
   platform_test::Client client;
   client.computer.working_set = {0x1001, 0x2100};
   struct {

@@ -32,7 +32,7 @@ struct Profile : testing::Test {
   std::string path = client.folder + "/config.ini";
 };
 
-TEST_F(Profile, IsReadAlsoWhenItIsBroken) {
+TEST_F(Profile, ToleratesMalformedFiles) {
   struct {
     std::string text;
     std::u16string value;
@@ -53,7 +53,7 @@ TEST_F(Profile, IsReadAlsoWhenItIsBroken) {
   }
 }
 
-TEST_F(Profile, ValuesAreCutToTheRoom) {
+TEST_F(Profile, TruncatesValuesToTheBuffer) {
   SetText("[ui]\nlanguage=en-US");
   EXPECT_EQ(Read(6), u"en-US");
   EXPECT_EQ(Read(5), u"en-U");
@@ -61,7 +61,7 @@ TEST_F(Profile, ValuesAreCutToTheRoom) {
   EXPECT_EQ(Read(0), u"");
 }
 
-TEST_F(Profile, AWrittenValueLeavesTheOthersAlone) {
+TEST_F(Profile, WritePreservesOtherEntries) {
   SetText("; of the installer\n\n\n[ui]\nsize=2\nlanguage=en\n\n\n[paths]\nhome=C:\\x\n");
   EXPECT_TRUE(Write(u"日本語"));
   EXPECT_EQ(Read(), u"日本語");
@@ -71,7 +71,7 @@ TEST_F(Profile, AWrittenValueLeavesTheOthersAlone) {
   EXPECT_EQ(Read(), u"日本語");
 }
 
-TEST_F(Profile, FoldersAreMadeWhereTheyCanBe) {
+TEST_F(Profile, WriteCreatesMissingFolders) {
   path = client.folder + "/new/folder/config.ini";
   EXPECT_TRUE(Write(u"en"));
   EXPECT_EQ(Read(), u"en");

@@ -12,7 +12,7 @@ namespace {
 
 constexpr char16_t kRunKey[] = u"Software\\Microsoft\\Windows\\CurrentVersion\\Run";
 
-TEST(Registry, GivesBackTheBytesThatWereWritten) {
+TEST(Registry, ReturnsTheBytesThatWereWritten) {
   platform_test::Client client;
   HKEY written = nullptr, read = nullptr;
   ASSERT_EQ(RegCreateKeyExW(kHkeyCurrentUser, u"SOFTWARE\\Maker\\Product", kKeyAllAccess, &written), 0);
@@ -31,7 +31,7 @@ TEST(Registry, GivesBackTheBytesThatWereWritten) {
   EXPECT_EQ(RegQueryValueExW(written, u"InstallTime", text, &bytes), static_cast<int32_t>(ERROR_FILE_NOT_FOUND));
 }
 
-TEST(Registry, HasOnlyTheRunKeyAtTheStart) {
+TEST(Registry, StartsWithOnlyTheRunKey) {
   for (int start = 0; start < 2; ++start) {
     platform_test::Client client;
     HKEY key = nullptr;

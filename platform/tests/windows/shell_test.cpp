@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kMaxPath = 260;
 
-TEST(PathAppendW, PutsOneSeparatorBetween) {
+TEST(PathAppendW, JoinsWithOneSeparator) {
   std::u16string longest(kMaxPath - 3, u'x');
   struct {
     std::u16string path, more;
@@ -36,7 +36,7 @@ TEST(PathAppendW, PutsOneSeparatorBetween) {
   }
 }
 
-TEST(SHGetFolderPathW, NamesFoldersThatExist) {
+TEST(SHGetFolderPathW, ReturnsExistingFolders) {
   char16_t documents[kMaxPath], data[kMaxPath];
   {
     platform_test::Client client;
@@ -60,11 +60,11 @@ TEST(SHGetFolderPathW, NamesFoldersThatExist) {
   EXPECT_EQ(available, 1u);
 }
 
-TEST(GetModuleFileNameW, AnswersTheRoomUntilThePathFits) {
+TEST(GetModuleFileNameW, ReturnsTheBufferSizeIfThePathIsTruncated) {
   platform_test::Client client;
   client.computer.executable = u"C:/a.exe";
   struct {
-    uint32_t size, answer;
+    uint32_t size, returned;
     std::u16string written;
     uint32_t error;
   } cases[] = {
@@ -73,9 +73,9 @@ TEST(GetModuleFileNameW, AnswersTheRoomUntilThePathFits) {
       {8, 8, std::u16string(u"C:/a.ex\0", 8), ERROR_INSUFFICIENT_BUFFER},
       {9, 8, std::u16string(u"C:/a.exe\0", 9), ERROR_SUCCESS},
   };
-  for (const auto& [size, answer, written, error] : cases) {
+  for (const auto& [size, returned, written, error] : cases) {
     std::vector<char16_t> path(size);
-    EXPECT_EQ(GetModuleFileNameW(path.data(), size), answer);
+    EXPECT_EQ(GetModuleFileNameW(path.data(), size), returned);
     EXPECT_EQ(std::u16string(path.begin(), path.end()), written);
     EXPECT_EQ(GetLastError(), error);
   }

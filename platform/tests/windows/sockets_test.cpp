@@ -11,7 +11,7 @@
 namespace windows {
 namespace {
 
-TEST(Sockets, KnowTheAddressesOfThisComputer) {
+TEST(Sockets, ResolveOnlyTheLocalHostName) {
   platform_test::Client client;
   client.computer.host_name = "desk";
   client.computer.addresses = {"no address", "10.1.2.3", "10.1.2.4"};

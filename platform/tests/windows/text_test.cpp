@@ -9,7 +9,7 @@
 namespace windows {
 namespace {
 
-TEST(MultiByteToWideChar, MarksWhatIsBroken) {
+TEST(MultiByteToWideChar, ReplacesInvalidSequences) {
   struct {
     std::string text;
     std::u16string wide;
@@ -28,7 +28,7 @@ TEST(MultiByteToWideChar, MarksWhatIsBroken) {
   }
 }
 
-TEST(WideCharToMultiByte, WritesOnlyWhatItConverts) {
+TEST(WideCharToMultiByte, WritesOnlyTheConvertedBytes) {
   char out[] = "........";
   EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", 2, out, sizeof out), 3);
   EXPECT_STREQ(out, "né.....");
@@ -38,7 +38,7 @@ TEST(WideCharToMultiByte, WritesOnlyWhatItConverts) {
   EXPECT_STREQ(out, "a\xEF\xBF\xBD....");
 }
 
-TEST(WideCharToMultiByte, RefusesTooLittleRoom) {
+TEST(WideCharToMultiByte, FailsIfTheBufferIsTooSmall) {
   char out[] = "..";
   EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"会", 1, out, 2), 0);
   EXPECT_STREQ(out, "..");

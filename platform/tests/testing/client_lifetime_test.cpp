@@ -37,42 +37,42 @@ struct Listener : util::applifecycle::IAppLifecycleListener {
 };
 
 // Views are destroyed before scope singletons, and both can still call the models.
-TEST(Play, EndsInItsOrder) {
-  static std::vector<std::string> story;
-  static const auto tell = [](const std::string& what) {
-    story.push_back(what + ", users: " + GetUserCount().ToString());
+TEST(ClientLifetime, DestroysViewsBeforeSingletons) {
+  static std::vector<std::string> steps;
+  static const auto record = [](const std::string& what) {
+    steps.push_back(what + ", users: " + GetUserCount().ToString());
   };
   struct ViewModel : framework::ViewModel {
     explicit ViewModel(const char* name) : name(name) {}
-    ~ViewModel() override { tell(name + " gone"); }
-    void OnViewDetached() override { tell(name + " detached"); }
+    ~ViewModel() override { record(name + " gone"); }
+    void OnViewDetached() override { record(name + " detached"); }
     const std::string name;
   };
   {
     Client client;
     client.Answer(models::members::kGetUserCount, 3);
-    base::RegisterScopeSingleton(nullptr, [] { tell("singleton gone"); });
+    base::RegisterScopeSingleton(nullptr, [] { record("singleton gone"); });
     client.Show(std::make_shared<ViewModel>("first view"));
     client.Show(std::make_shared<ViewModel>("second view")).Detach();
-    LooperThread::MainLooper()->PostTask([] { tell("task"); }, BASE_HERE);
+    LooperThread::MainLooper()->PostTask([] { record("task"); }, BASE_HERE);
   }
-  EXPECT_THAT(story,
+  EXPECT_THAT(steps,
               ElementsAre("second view detached, users: 3", "second view gone, users: 3",
                           "first view detached, users: 3", "first view gone, users: 3", "singleton gone, users: 3"));
 }
 
-TEST(Play, LeavesNothingForTheNext) {
+TEST(ClientLifetime, LeavesNoStateForTheNextClient) {
   constexpr int64_t kHour = 60 * 60 * 1000;
   auto window = framework::module::Navigator::Of(framework::module::Navigator::application_context(),
                                                  framework::PageStack::kWindow);
   Listener listener;
   std::string last_folder;
   uint64_t start = 0;
-  for (int play = 0; play < 2; ++play) {
+  for (int round = 0; round < 2; ++round) {
     Client client;
     EXPECT_FALSE(std::filesystem::exists(last_folder));
     EXPECT_TRUE(std::filesystem::is_directory(client.folder));
-    if (play == 0) start = util::time::GetTimestampMsec();
+    if (round == 0) start = util::time::GetTimestampMsec();
     EXPECT_EQ(util::time::GetTimestampMsec(), start);
     EXPECT_EQ(client.Timers(), 0u);
     EXPECT_TRUE(GetUserCount().IsNull());
@@ -101,14 +101,14 @@ TEST(Play, LeavesNothingForTheNext) {
   }
 }
 
-TEST(Play, HasOneClient) {
+TEST(ClientLifetime, ASecondClientThrows) {
   Client client;
   client.Answer(models::members::kGetUserCount, 3);
   EXPECT_THROW(Client(), std::logic_error);
   EXPECT_EQ(GetUserCount(), 3);
 }
 
-TEST(Play, InRealTimeHasThreads) {
+TEST(ClientLifetime, RealTimeUsesRealThreads) {
   Client client(Client::kRealTime);
   const auto main_thread = std::this_thread::get_id();
   bool came_back = false;
