@@ -150,8 +150,9 @@ void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Vari
   if (!is_plain) alert.SetCustomViewData(VariantMap{{"xml_content", lines}});
   // Without any other button, the close button is the only way out.
   const bool has_button = !texts.positive.empty() || !texts.negative.empty();
-  if (has_button && options.Has("show_close_button"))
+  if (has_button && options.Has("show_close_button")) {
     alert.SetShowCloseBtn(options.GetBoolean("show_close_button", true));
+  }
   ReportShown(tips);
   alert.Show();
 }

@@ -145,6 +145,7 @@ TEST_F(Verification, RealNameAlertReportsWhatTheUserChooses) {
                       [&](int button) { received_button = button; });
     EXPECT_EQ(client.alerts.back().settings["SetPositiveText"], "yes");
     EXPECT_EQ(client.alerts.back().settings["SetNegativeText"], "no");
+    EXPECT_EQ(client.alerts.back().settings["setAlignment"], 0);
     client.alerts.back().Press(test.button);
 
     std::vector<std::string> events = {"all#expose", "all#expose"};

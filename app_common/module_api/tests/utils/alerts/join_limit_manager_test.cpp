@@ -127,6 +127,7 @@ TEST_F(JoinLimitManager, EndsARecordingFirst) {
   EXPECT_TRUE(client.alerts[0].closed) << "one question at a time";
   EXPECT_EQ(NewAlert(), "Quick|||");
   EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
+  client.alerts[0].Press(UIViewModel::kPositive);  // A late click on the first alert does nothing.
   Press(UIViewModel::kPositive);
   EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), ElementsAre(how));
   EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
@@ -144,6 +145,21 @@ TEST_F(JoinLimitManager, EndsARecordingFirst) {
   manager.reset();
   Press(UIViewModel::kPositive);
   EXPECT_THAT(client.Calls(models::voice_enhancement::kEndVoicePrintRecording), IsEmpty());
+}
+
+TEST_F(JoinLimitManager, DropsAJoinThatEndsWhileTheRecordingStops) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  const std::function<void()> interruptions[] = {[&] { manager->CheckAndJoinNewMeeting(2, "", nullptr); },
+                                                 [&] { manager.reset(); }};
+  for (const auto& interrupt : interruptions) {
+    manager->CheckAndJoinNewMeeting(1, "", nullptr);
+    client.Answer(models::recording::kEndQuickRecord, [&](const Variant*, Variant*) {
+      interrupt();
+      return true;
+    });
+    Press(UIViewModel::kPositive);
+    EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
+  }
 }
 
 TEST_F(JoinLimitManager, AsksAboutARecordingAgainWhenTheQuestionWentUnanswered) {

@@ -78,6 +78,8 @@ TEST(Dashboard, HasAPageForWebinars) {
   EXPECT_EQ(GetRichMeetingInfoUrl(), "https://a.example/info?meeting_id=7");
   web::SetInmeetingMeetingInfoUrl("https://a.example/info?from=7");
   EXPECT_EQ(GetRichMeetingInfoUrl(), "https://a.example/info?from=7&meeting_id=7");
+  web::SetInmeetingMeetingInfoUrl("https://a.example/#/info");
+  EXPECT_EQ(GetRichMeetingInfoUrl(), "https://a.example/#/info?meeting_id=7");
 }
 
 }  // namespace

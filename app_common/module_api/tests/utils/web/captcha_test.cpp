@@ -18,7 +18,11 @@ TEST(Captcha, UrlUsesTheWebHostAndRejectsUnsafePaths) {
   EXPECT_EQ(GetCaptchaUrl(), "https://w.example/captcha?a=1");
 
   EXPECT_EQ(GetCaptchaUrlWithAppid(R"({"appid": "7"})"), "https://w.example/captcha?a=1&appid=7");
+  EXPECT_EQ(client.log.back().text, "GetCaptchaUrlWithAppid: https://w.example/captcha");
   for (const std::string json : {"", "{", "{}", "[7]"}) EXPECT_EQ(GetCaptchaUrlWithAppid(json), GetCaptchaUrl());
+
+  SetCaptchaPath("/#/captcha");
+  EXPECT_EQ(GetCaptchaUrlWithAppid(R"({"appid": "7"})"), "https://w.example/#/captcha?appid=7");
 }
 
 }  // namespace

@@ -78,6 +78,7 @@ TEST(LawfulAgreement, OpensWhereTheServerConfiguresIt) {
   EXPECT_THAT(client.events, ElementsAre(Event{"pilora_inner_browser_start", {{"lawful_type", "inside"}}}));
   EXPECT_EQ(client.settings["account.lawful.type"], "inside");
   EXPECT_EQ(open("inside", url + "?b=1"), page + url + "?b=1&browser_type=1");
+  EXPECT_EQ(open("inside", url + "#/b"), page + url + "#/b?browser_type=1");
 
   CloseLawfulPCNavigate(context, framework::PageStack::kGuide, "", nullptr);
   EXPECT_TRUE(client.Pages(framework::PageStack::kGuide).empty());

@@ -152,18 +152,28 @@ TEST(ActionBehindLogin, FailsWithoutALoginModule) {
   EXPECT_THAT(Shown(view), ElementsAre("failed"));
 }
 
-TEST(ActionBehindLogin, IsDroppedForOneThatArrivesInsideTheLoginQuery) {
-  platform_test::Client client;
-  SetLogin(client, velmosdk::kAuthStateNone, 0);
-  auto& view = client.Show(std::make_shared<JoinPage>());
-  client.Answer(authorization::kGetAuthState, [&](const Variant*, Variant* result) {
-    *result = Map(R"({"auth_state": 2})");
-    client.Answer(authorization::kQueryAuthData, Map(R"({"auth_state": 2, "auth_type": 1})"));
-    view.Act(JoinPage::kJoin, "new");
-    return true;
-  });
-  view.Act(JoinPage::kJoin, "old");
-  EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined new"));
+TEST(ActionBehindLogin, IsDroppedForOneThatArrivesInsideALoginQuery) {
+  const std::pair<authorization::Call, int> cases[] = {
+      {authorization::kQueryAuthData, velmosdk::kAuthStateAuthorized},
+      {authorization::kGetAuthState, velmosdk::kAuthStateNone},
+      {authorization::kGetAuthResult, velmosdk::kAuthStateFailed},
+  };
+  for (const auto& [query, state] : cases) {
+    SCOPED_TRACE(query);
+    platform_test::Client client;
+    SetLogin(client, state, 0);
+    auto& view = client.Show(std::make_shared<JoinPage>());
+    const Variant logged_in = Map(R"({"auth_state": 2, "auth_type": 1})");
+    client.Answer(query, [&](const Variant*, Variant* result) {
+      *result = logged_in;
+      client.Answer(authorization::kQueryAuthData, logged_in);
+      view.Act(JoinPage::kJoin, "new");
+      return true;
+    });
+    view.Act(JoinPage::kJoin, "old");
+    EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined new"));
+    EXPECT_THAT(Requests(client), testing::IsEmpty());
+  }
 }
 
 TEST(ActionBehindLogin, IsDroppedForTheNextOne) {
