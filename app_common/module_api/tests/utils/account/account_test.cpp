@@ -35,7 +35,8 @@ TEST(Account, SafetyUrlIsAlwaysOnTheServicesHost) {
   client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 3);
   EXPECT_EQ(GenerateSafetyVerifyUrl("c1", 4, "/v2/safety?a=b", 7),
             "https://meeting.example.com/v2/safety?a=b&verify_code=c1&action_code=4&instance_id=3&businessId=7");
-  EXPECT_EQ(GenerateSafetyVerifyUrl("", 4, "/v2#/safety", 0), "https://meeting.example.com/v2#/safety?action_code=4&instance_id=3");
+  EXPECT_EQ(GenerateSafetyVerifyUrl("", 4, "/v2#/safety", 0),
+            "https://meeting.example.com/v2#/safety?action_code=4&instance_id=3");
   web::SetWebHost("chosen.example");
   EXPECT_EQ(GenerateSafetyVerifyUrl("", 4, "/v2/safety", 0),
             "https://chosen.example/v2/safety?action_code=4&instance_id=3");
