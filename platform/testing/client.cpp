@@ -21,7 +21,7 @@ namespace {
 
 using base::variant::VariantMap;
 
-bool is_playing = false;
+bool client_exists = false;
 
 std::string MakeFolder() {
   std::string pattern = (std::filesystem::temp_directory_path() / "client.XXXXXX").string();
@@ -34,25 +34,25 @@ TableModel& TableToFill(int model) {
   throw std::logic_error("The test has set model " + std::to_string(model) + " itself, so Answer can't speak for it");
 }
 
-// By Call, P2PCall or AsyncCall.
-bool IsAsked(const Call& call, int model, int function) {
+// Returns whether `call` is a Call(), P2PCall() or AsyncCall() of this model function.
+bool IsCallOf(const Call& call, int model, int function) {
   return call.operation.rfind("Model::", 0) == 0 && call.arguments.GetInt32("model") == model &&
          call.arguments.GetInt32("function") == function;
 }
 
-// What the records hold may come back to the client when it goes.
+// Empties `records` before destroying its elements, because their destructors may call back into the client.
 template <class T>
-void LetGo(T& records) {
-  T gone;
-  gone.swap(records);
+void Release(T& records) {
+  T released;
+  released.swap(records);
 }
 
 }  // namespace
 
 Client::Client(Time time) {
-  if (is_playing) throw std::logic_error("A platform_test::Client is there already: declare one at a time");
+  if (client_exists) throw std::logic_error("A platform_test::Client is there already: declare one at a time");
   folder = MakeFolder();
-  is_playing = true;
+  client_exists = true;
   SetStage(this);
   BeginTime(time == kTestTime);
 }
@@ -60,15 +60,15 @@ Client::Client(Time time) {
 Client::~Client() {
   CloseViews();
   Shutdown();
-  LetGo(alerts);
-  LetGo(requests);
-  LetGo(calls);
+  Release(alerts);
+  Release(requests);
+  Release(calls);
   SetStage(nullptr);
   Reset();
   BeginTime(/*test_time=*/false);
   std::error_code ignored;
   std::filesystem::remove_all(folder, ignored);
-  is_playing = false;
+  client_exists = false;
 }
 
 void Client::Shutdown() { platform_test::Shutdown(); }
@@ -141,7 +141,7 @@ Variant Client::Last(const std::string& operation) const {
 std::vector<Variant> Client::Calls(int model, int function) const {
   std::vector<Variant> found;
   for (const Call& call : calls) {
-    if (IsAsked(call, model, function)) found.push_back(call.arguments["parameter"]);
+    if (IsCallOf(call, model, function)) found.push_back(call.arguments["parameter"]);
   }
   return found;
 }
@@ -149,7 +149,7 @@ std::vector<Variant> Client::Calls(int model, int function) const {
 std::vector<Variant> Client::InitialResults(int model, int function) const {
   std::vector<Variant> found;
   for (const Call& call : calls) {
-    if (IsAsked(call, model, function)) found.push_back(call.arguments["result"]);
+    if (IsCallOf(call, model, function)) found.push_back(call.arguments["result"]);
   }
   return found;
 }

@@ -9,35 +9,41 @@
 
 namespace platform_test {
 
-// The delegates or listeners of one kind that the library has added to the platform. Main looper. Delegates are not
-// owned; each may be removed and destroyed inside a call, and nothing reaches it afterwards. One added during a round
-// waits for the next.
+// The registered delegates or listeners of one type. Main thread only. Delegates are not owned. One may be removed and
+// destroyed during a notification, and is not called afterwards. One that is added during a notification is first
+// called by the next.
 template <class Delegate>
 class Delegates {
  public:
-  // All of this kind in the process.
+  // Returns the process-wide list for this type.
   static Delegates& Get() { return Table<Delegates>(); }
 
-  void Add(Delegate* delegate, const std::string& key = "") {  // twice for one key: listed once
+  // Has no effect if the delegate is already registered for `key`.
+  void Add(Delegate* delegate, const std::string& key = "") {
     if (delegate && !Has(delegate, key)) entries_.push_back({delegate, key});
   }
+
   void Remove(Delegate* delegate, const std::string& key = "") {
     entries_.erase(std::remove(entries_.begin(), entries_.end(), Entry{delegate, key}), entries_.end());
   }
-  void RemoveAll(Delegate* delegate) {  // whatever its keys
+
+  // Removes the delegate for all keys.
+  void RemoveAll(Delegate* delegate) {
     entries_.erase(
         std::remove_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.delegate == delegate; }),
         entries_.end());
   }
+
   bool Has(Delegate* delegate, const std::string& key = "") const {
     return std::find(entries_.begin(), entries_.end(), Entry{delegate, key}) != entries_.end();
   }
 
-  // Calls those of `key`, or all when it is empty, each once. Answers how many there are.
+  // Runs `call` once on each delegate of `key`, or on all delegates if `key` is empty. Returns their number.
   int Tell(const std::function<void(Delegate&)>& call, const std::string& key = "") {
     return TellThose([&](const std::string& own) { return key.empty() || own == key; }, call);
   }
-  // Calls those added for a key that `listens` accepts.
+
+  // Like Tell(), for the delegates whose key satisfies `listens`.
   int TellThose(const std::function<bool(const std::string& key)>& listens,
                 const std::function<void(Delegate&)>& call) {
     std::vector<Entry> round;

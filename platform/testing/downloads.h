@@ -4,12 +4,12 @@
 
 namespace platform_test {
 
-// A download service that goes to the network, for the example client:
+// Returns a download service that really uses the network, for the example client:
 //
 //   client.Answer(velmosdk::utils::service::GetDownloadService, platform_test::HttpDownloads());
 //
-// Without it nothing leaves the machine, and a download waits for the test's answer. The finish callback gets 0, or the
-// error code of the HTTP client library.
+// By default there is no network access, and a download stays pending until the test completes it. With this service,
+// the finish callback receives 0 or a libcurl error code.
 velmosdk::IDownloadService* HttpDownloads();
 
 }  // namespace platform_test

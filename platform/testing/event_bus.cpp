@@ -5,15 +5,15 @@
 namespace platform_test {
 namespace {
 
-// Hands events on from one part of the client to another, inside the call.
+// Forwards events synchronously from one module of the client to the others.
 class EventBus : public TableModel {
  public:
   EventBus() : TableModel(models::kEventBus) {}
 
   bool Fire(int event, const Variant* payload, int64_t only) override {
     if (event != models::event_bus::kEnterImmersiveMode) return TableModel::Fire(event, payload, only);
-    // Who refuses says so in the payload and may leave pass_on alone. So the bus looks into it, the last before the
-    // ordinary subscribers.
+    // A subscriber may veto in the payload without clearing pass_on. The bus therefore checks the payload as the last
+    // priority subscriber, just before the ordinary ones.
     const int64_t self = framework::SubscriberKey(&event);
     PrioritySubscribe(event, 0, self, [](const Variant* payload, bool& pass_on) {
       if (payload && !payload->GetBoolean("can_enter_immersive_mode", true)) pass_on = false;

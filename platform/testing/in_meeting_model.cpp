@@ -7,12 +7,12 @@ namespace {
 
 using base::variant::VariantMap;
 
-// A test sets the state alone, or the whole entry.
+// A test may set either the whole entry or just its state.
 Variant ToEntry(const Variant& ability) {
   return ability.IsMap() ? ability : VariantMap{{"ability_state", ability.AsInt32()}, {"tips_res_index", int64_t{0}}};
 }
 
-// Stage::abilities. What else the model can be asked stands in its table.
+// Serves Stage::abilities. Other functions return what the test has set with Answer().
 class InMeetingModel : public TableModel {
  public:
   InMeetingModel() : TableModel(models::kInMeeting) {}

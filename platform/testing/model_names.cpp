@@ -9,7 +9,7 @@ namespace {
 
 struct Name {
   int model;
-  char kind;  // 'c' a function, 'e' an event
+  char kind;  // 'c' for a function, 'e' for an event.
   int number;
   const char *model_name, *name;
 };
@@ -17,7 +17,7 @@ constexpr Name kNames[] = {
 #include "model_names.inc"
 };
 
-// "in_meeting" and "GetSelf" as words.
+// Converts "in_meeting" to "in meeting", and "GetSelf" to "get self".
 std::string Words(const std::string& name) {
   std::string words;
   for (char letter : name) {

@@ -2,7 +2,8 @@
 
 #include <string>
 
-// The numbers of the client's models as a reader knows them: "members: get self". Numbers without a name stay numbers.
+// Readable names of model functions and events for test output, such as "members: get self". Unknown ones are printed
+// as numbers.
 namespace platform_test {
 
 std::string FunctionName(int model, int function);

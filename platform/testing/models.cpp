@@ -18,12 +18,12 @@ namespace {
 using framework::ModelImpl;
 using framework::Service;
 
-constexpr int kFirstModel = 100;  // what lies below is a service
+constexpr int kFirstModel = 100;  // Lower ids belong to services.
 
-struct Answering {
+struct DefaultModels {
   std::mutex lock;
-  std::map<int, std::shared_ptr<TableModel>> models;  // kept from play to play: static objects may still unsubscribe
-  std::set<int> missing;                              // numbers that the client has nothing for
+  std::map<int, std::shared_ptr<TableModel>> models;  // Kept between tests: static objects may still unsubscribe.
+  std::set<int> missing;                              // Ids that the test has removed.
 
   void Reset() {
     std::unique_lock guard(lock);
@@ -55,9 +55,9 @@ framework::module::Registry<Service>& Services() {
   return *framework::module::GetOwnAppModuleRuntime()->GetServiceRegistry();
 }
 
-// To fire events is the model's own affair, but here the test speaks for it.
-struct Speaker : ModelImpl {
-  static constexpr auto kFireEvent = &Speaker::FireEvent;
+// Gives access to the protected FireEvent(), so that a test can fire events for any model.
+struct FireEventAccess : ModelImpl {
+  static constexpr auto kFireEvent = &FireEventAccess::FireEvent;
 };
 
 template <class T>
@@ -72,7 +72,7 @@ void Collect(const framework::module::Registry<T>& registry, std::vector<Subscri
 }  // namespace
 
 std::shared_ptr<TableModel> ClientModel(int number) {
-  auto& all = Table<Answering>();
+  auto& all = Table<DefaultModels>();
   std::lock_guard guard(all.lock);
   if (all.missing.count(number)) return nullptr;
   auto& model = all.models[number];
@@ -82,7 +82,7 @@ std::shared_ptr<TableModel> ClientModel(int number) {
 
 void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
   {
-    auto& all = Table<Answering>();
+    auto& all = Table<DefaultModels>();
     std::lock_guard guard(all.lock);
     if (model) {
       all.missing.erase(number);
@@ -100,11 +100,11 @@ void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
 Service* FindModel(int number) { return number < kFirstModel ? Services().Get(number) : Models().Get(number); }
 
 bool FireModelEvent(int number, int event, const Variant* payload, int64_t only) {
-  Service* partner = FindModel(number);
-  if (auto* table = dynamic_cast<TableModel*>(partner)) return table->Fire(event, payload, only);
-  auto* model = dynamic_cast<ModelImpl*>(partner);
+  Service* service = FindModel(number);
+  if (auto* table = dynamic_cast<TableModel*>(service)) return table->Fire(event, payload, only);
+  auto* model = dynamic_cast<ModelImpl*>(service);
   if (!model) throw std::logic_error("Nothing can fire events for model " + std::to_string(number));
-  return (model->*Speaker::kFireEvent)(event, payload, only);
+  return (model->*FireEventAccess::kFireEvent)(event, payload, only);
 }
 
 std::vector<Subscription> AllSubscriptions() {

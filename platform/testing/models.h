@@ -8,26 +8,30 @@
 #include "framework/model.h"
 #include "testing/table_model.h"
 
-// The application's models and services, for whoever plays the client. One numbering: services lie below the models.
-// Main looper, but for the first function.
+// The models and services of the fake client. They share one range of ids, with services below models. Main thread
+// only, except for ClientModel().
 namespace platform_test {
 
-// Where the registries take a number from that nobody has provided: each has a model that answers from a table. Null
-// after ProvideModel(number, nullptr). Any thread.
+// Returns the default TableModel for an id, which the registries use if nothing else is registered. Returns null after
+// ProvideModel(number, nullptr). May be called on any thread.
 std::shared_ptr<TableModel> ClientModel(int number);
 
-void ProvideModel(int number, std::shared_ptr<framework::Model> model);  // or service; null: the client has none
-framework::Service* FindModel(int number);                               // or service; null: the client has none
-// As ModelImpl::FireEvent, whatever model has the number.
+// Replaces a model or service. Pass null to remove it.
+void ProvideModel(int number, std::shared_ptr<framework::Model> model);
+
+// Returns the model or service, or null if there is none.
+framework::Service* FindModel(int number);
+
+// Calls ModelImpl::FireEvent() on the model or service. Throws std::logic_error if it is missing or is not a ModelImpl.
 bool FireModelEvent(int number, int event, const Variant* payload = nullptr, int64_t only = 0);
 
 struct Subscription {
   int model, event;
-  int64_t subscriber, priority;
-};  // priority -1: an ordinary one
+  int64_t subscriber, priority;  // The priority is -1 for an ordinary subscription.
+};
 std::vector<Subscription> AllSubscriptions();
 
-// Functions and events of framework/models do.
+// True for the function and event enumerations in framework/models/.
 template <class T, class = void>
 constexpr bool kKnowsItsModel = false;
 template <class T>

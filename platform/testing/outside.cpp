@@ -13,9 +13,9 @@ struct Answers {
   std::map<Key, std::shared_ptr<void>> functions;
 
   void Reset() {
-    std::map<Key, std::shared_ptr<void>> gone;  // what they hold may come back here when it goes
+    std::map<Key, std::shared_ptr<void>> released;  // Destroyed after unlocking, because captures may re-enter.
     std::lock_guard guard(lock);
-    gone.swap(functions);
+    released.swap(functions);
   }
 };
 

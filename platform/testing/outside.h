@@ -15,19 +15,19 @@
 #include "testing/stage.h"
 #include "util/stringhelp.h"
 
-// A way out is an operation that asks or tells somebody outside the library. Its body is one line, which notes the call
-// and gives the usual answer, or the one that a test has set:
+// Implements a platform operation whose real counterpart talks to something outside the library. OUTSIDE records the
+// call and returns `usual`, unless a test has replaced the operation with Client::Answer():
 //
 //   std::string GetHostName() { return OUTSIDE(system::GetHostName, "localhost"); }
 //   int IMeetingService::RemoveUser(const std::string& user_id, bool flag) {
 //     return OUTSIDE(IMeetingService::RemoveUser, -1, user_id, flag);
 //   }
 //
-// Operations are named with just their class or innermost namespace: this is the name under which a test finds the
-// call. The usual answer is an expression that is only evaluated when it is needed. Any thread.
+// Qualify `operation` with only its class or innermost namespace, because tests look up calls by that name. `usual` is
+// evaluated only if it is needed. May be used on any thread.
 #define OUTSIDE(operation, usual, ...) OUTSIDE_OVERLOADED(&operation, #operation, usual __VA_OPT__(, ) __VA_ARGS__)
 
-// The same for an operation with overloads: `pointer` is cast to the one that is meant.
+// Like OUTSIDE, for an overloaded operation. `pointer` must have the type of the intended overload.
 #define OUTSIDE_OVERLOADED(pointer, name, usual, ...)                                                          \
   ::platform_test::outside::Ask(pointer, name, #__VA_ARGS__,                                                   \
                                 [&]() -> typename ::platform_test::outside::Shape<decltype(pointer)>::Result { \
@@ -36,8 +36,10 @@
 
 namespace platform_test::outside {
 
+// Describes the signature of a function or member function.
 template <class Operation>
 struct Shape;
+
 template <class R, class... P>
 struct Shape<R (*)(P...)> {
   using Result = R;
@@ -50,17 +52,22 @@ struct Shape<R (T::*)(P...)> : Shape<R (*)(P...)> {};
 template <class T, class R, class... P>
 struct Shape<R (T::*)(P...) const> : Shape<R (*)(P...)> {};
 
-// ---- The answers that a test has set ----
+// ---- Replacements set by a test ----
 
-using Key = std::pair<std::type_index, std::string>;  // type and bytes of the pointer to the operation
+// The type and bytes of the pointer to an operation.
+using Key = std::pair<std::type_index, std::string>;
+
 template <class Operation>
 Key KeyOf(Operation operation) {
   return {typeid(Operation), std::string(reinterpret_cast<const char*>(&operation), sizeof operation)};
 }
-std::shared_ptr<void> FindAnswer(const Key& key);  // the std::function of the operation's shape, or empty
+
+// Returns the replacement, a Shape<Operation>::Function, or null if there is none.
+std::shared_ptr<void> FindAnswer(const Key& key);
+
 void SetAnswer(Key key, std::shared_ptr<void> function);
 
-// `answer`: a function that takes the operation's place, or a value that it answers from now on.
+// Replaces an operation. `answer` is either a function to call instead or a value to return.
 template <class Operation, class A>
 void Answer(Operation operation, A answer) {
   using Function = typename Shape<Operation>::Function;
@@ -72,32 +79,35 @@ void Answer(Operation operation, A answer) {
     function = std::make_shared<Function>(
         [kept = std::decay_t<Result>(std::move(answer))](auto&&...) -> Result { return kept; });
   } else {
-    function = std::make_shared<Function>([answer](auto&&...) -> Result { return answer; });  // null for a unique_ptr
+    function = std::make_shared<Function>([answer](auto&&...) -> Result { return answer; });  // Null for a unique_ptr.
   }
   SetAnswer(KeyOf(operation), std::move(function));
 }
 
-// ---- The arguments as a test reads them ----
+// ---- Recording arguments ----
 
 template <class T>
 struct IsFunction : std::false_type {};
 template <class F>
 struct IsFunction<std::function<F>> : std::true_type {};
-// Where an operation writes a text or a number stands nothing yet.
+
+// Detects output buffers for strings and numbers. They are not recorded, because they are still uninitialized.
 template <class T>
 struct IsRoom : std::false_type {};
 template <class T>
 struct IsRoom<T*> : std::bool_constant<std::is_arithmetic_v<T> && !std::is_const_v<T>> {};
+
 template <class T>
 constexpr bool kIsLeftOut = IsFunction<T>::value || IsRoom<T>::value || std::is_same_v<T, base::Location>;
 
-// Values as they are, wide text as UTF-8, lists as arrays. A record, or a pointer to one, is the map of its fields,
-// which `Variant Fields(const Record&)` answers beside the record's type. Other pointers are addresses.
+// True if `Variant Fields(const T&)` is declared in the namespace of T.
 template <class T, class = void>
 constexpr bool kHasFields = false;
 template <class T>
 constexpr bool kHasFields<T, std::void_t<decltype(Fields(std::declval<const T&>()))>> = true;
 
+// These convert an argument for recording. UTF-16 strings become UTF-8, and vectors become arrays. A struct, or a
+// pointer to one, becomes the map that Fields() returns. Other pointers are recorded as addresses.
 template <class T>
 Variant ToVariant(const T& value);
 template <class T>
@@ -148,7 +158,8 @@ Variant ToVariant(const T& value) {
   }
 }
 
-// `names`: the arguments as they stand in the source, "page, parameters". A member's underscore is dropped.
+// Records a call. `names` lists the arguments as written in the source, such as "page, parameters". A trailing
+// underscore is dropped from each name.
 void Note(const std::string& operation, const std::string& names, std::vector<std::optional<Variant>> values);
 
 template <class T>
@@ -160,14 +171,15 @@ std::optional<Variant> Noted(const T& value) {
   }
 }
 
-// The answer without the note, for what is asked at every step and would bury the other calls.
+// Like Ask(), but does not record the call. For operations that are so frequent that they would hide the other calls.
 template <class Operation, class Usual, class... A>
 auto Answered(Operation operation, Usual usual, A&&... arguments) -> typename Shape<Operation>::Result {
-  // Held while it runs, because it may set another answer in its own place.
+  // Keep the function alive while it runs, because it may replace itself.
   auto answer = std::static_pointer_cast<typename Shape<Operation>::Function>(FindAnswer(KeyOf(operation)));
   return answer ? (*answer)(std::forward<A>(arguments)...) : usual();
 }
 
+// Records the call, and then returns the result of the test's replacement or of `usual`.
 template <class Operation, class Usual, class... A>
 auto Ask(Operation operation, const char* name, const char* names, Usual usual, A&&... arguments) ->
     typename Shape<Operation>::Result {

@@ -7,6 +7,7 @@
 
 namespace platform_test {
 
-std::vector<std::string> OpenPages(framework::PageStack stack);  // the top one last
+// Returns the open pages, the top one last.
+std::vector<std::string> OpenPages(framework::PageStack stack);
 
 }  // namespace platform_test

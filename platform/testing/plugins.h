@@ -4,7 +4,7 @@
 
 namespace platform_test {
 
-// The client's plug-in of this kind from now on; null: it has none. Not owned.
+// These replace the client's plug-in of one type. Pass null to remove it. They do not take ownership.
 void SetPlugin(velmosdk::plugin::AuthServicePlugin* own);
 void SetPlugin(velmosdk::plugin::ProfileServicePlugin* own);
 void SetPlugin(velmosdk::plugin::ChatServicePlugin* own);

@@ -4,26 +4,30 @@
 #include <type_traits>
 #include <utility>
 
-// The objects that a process has once. They are never destroyed, because destructors of static objects still use them.
-// Any thread may ask for one; what several threads use has a lock of its own.
+// Process-wide objects of the platform. They are never destroyed, because destructors of static objects may still use
+// them. Any thread may get one, but an object that several threads use needs its own lock.
 namespace platform_test {
 
-// Stays as it is from play to play.
+// Returns the instance of T, which keeps its state between tests.
 template <class T>
 T* Own() {
   static auto* own = new T;
   return own;
 }
 
-void AtReset(std::function<void()> reset);  // for Table only
-void Reset();                               // a play is over
+// Registers a function for Reset() to call. Only for use by Table().
+void AtReset(std::function<void()> reset);
+
+// Resets every Table(). Called when a Client is destroyed.
+void Reset();
 
 template <class T, class = void>
 constexpr bool kHasReset = false;
 template <class T>
 constexpr bool kHasReset<T, std::void_t<decltype(std::declval<T&>().Reset())>> = true;
 
-// Is as new after each play: made anew, or by its own Reset() where a lock has to stay.
+// Returns the instance of T, which is reset after each test. It is replaced with T(), unless T has a Reset() method, as
+// types that contain a mutex must.
 template <class T>
 T& Table() {
   static auto* table = [] {
@@ -32,7 +36,7 @@ T& Table() {
       if constexpr (kHasReset<T>) {
         made->Reset();
       } else {
-        [[maybe_unused]] T gone = std::exchange(*made, T());  // what goes may still look in here
+        [[maybe_unused]] T released = std::exchange(*made, T());  // The old value's destructor may access the table.
       }
     });
     return made;

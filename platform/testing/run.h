@@ -3,21 +3,29 @@
 #include <cstddef>
 #include <cstdint>
 
-// Time, tasks and the shutdown, for whoever plays the client. Main thread.
+// Controls time, tasks and shutdown in the fake client. Main thread only.
 namespace platform_test {
 
-// Begins with empty loopers and the clock at its start: 1 January 2025, 0:00 UTC in test time, now in real time. A
-// process begins in real time. In test time nothing happens by itself: loopers, timers and background tasks run inside
-// Step and RunFor. In real time the worker and file loopers and the background have threads of their own, and Step and
-// RunFor serve the main looper.
+// Clears the task queues and restarts the clock. A process starts in real time.
+//
+// Test time starts at 1 January 2025, 0:00 UTC, and all tasks and timers run only inside Step() and RunFor(). In real
+// time, the worker looper, the file looper and background tasks have their own threads, and Step() and RunFor() drive
+// only the main looper.
 void BeginTime(bool test_time);
-bool Step();                                           // only the next task or timer that is due; false: there was none
-void RunFor(int64_t ms);                               // time passes: what falls due runs in order
-void SetClock(uint64_t local_ms, uint64_t server_ms);  // timers don't notice
+
+// Runs only the next task or timer that is due. Returns false if there is none.
+bool Step();
+
+// Advances time by `ms` and runs, in order, everything that becomes due.
+void RunFor(int64_t ms);
+
+// Sets the wall clocks. Does not affect timers.
+void SetClock(uint64_t local_ms, uint64_t server_ms);
+
 size_t RunningTimers();
 
-// Loopers finish the task they are in and drop what waits, log hooks go, scope singletons are destroyed. Everything can
-// be used again afterwards. Runs at exit too.
+// Lets running tasks finish, drops pending ones, removes the log hooks and destroys the scope singletons. Everything
+// can be used again afterwards. Also runs at process exit.
 void Shutdown();
 
 }  // namespace platform_test

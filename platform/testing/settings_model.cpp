@@ -22,14 +22,14 @@ Variant ToInteger(const Variant& value, IntegerType type) {
   return value;
 }
 
-// The stored value in the kind of the caller's default; the default when it is of another kind.
-Variant InKindOf(const Variant& def, const Variant& stored) {
+// Converts `stored` to the type of `def`. Returns `def` if the types are incompatible.
+Variant ConvertToTypeOf(const Variant& def, const Variant& stored) {
   if (def.IsInteger() && stored.IsNumber()) return ToInteger(stored, def.integer_type());
   if (def.IsDouble() && stored.IsNumber()) return stored.AsDouble();
   return def.IsNull() || def.type() == stored.type() ? stored : def;
 }
 
-// Stage::settings, through both pairs of functions.
+// Reads and writes Stage::settings, through either pair of functions.
 class SettingsModel : public TableModel {
  public:
   SettingsModel() : TableModel(models::kSettings) {}
@@ -49,11 +49,11 @@ class SettingsModel : public TableModel {
   }
 
  private:
-  static bool Read(const Variant& question, Variant* result) {
-    Variant answer = question["def_value"];
+  static bool Read(const Variant& parameter, Variant* result) {
+    Variant answer = parameter["def_value"];
     Record([&](Stage& stage) {
-      auto found = stage.settings.find(question.GetString("key"));
-      if (found != stage.settings.end()) answer = InKindOf(answer, found->second);
+      auto found = stage.settings.find(parameter.GetString("key"));
+      if (found != stage.settings.end()) answer = ConvertToTypeOf(answer, found->second);
     });
     if (result) *result = std::move(answer);
     return true;

@@ -11,7 +11,7 @@ namespace {
 std::atomic<Stage*> current{nullptr};
 
 struct Recording {
-  std::recursive_mutex lock;  // what is written may record in its turn
+  std::recursive_mutex lock;  // Recursive, because a callback of Record() may call it again.
 };
 std::recursive_mutex& Lock() { return Own<Recording>()->lock; }
 

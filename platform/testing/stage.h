@@ -20,26 +20,34 @@ class VelmoSignalRequest;
 namespace platform_test {
 using base::variant::Variant;
 
+// A recorded call, such as {"Navigator::Push", {"page": "home", ...}}.
 struct Call {
   std::string operation;
   Variant arguments;
-};  // {"Navigator::Push", {"page": text, ...}}
+};
+
+// A reported analytics event.
 struct Event {
   std::string name;
   std::map<std::string, std::string> properties;
 };
+
 struct LogLine : base::log::LogInfo {
   std::string tag;
 };
 inline bool operator==(const Event& a, const Event& b) { return a.name == b.name && a.properties == b.properties; }
 
+// An alert that the library has created.
 struct Alert {
   int64_t id = 0;
   bool shown = false, closed = false;
-  Variant settings;                                       // by setter: {"SetTitle": text, ...}
-  void Press(int button, Variant* data = nullptr) const;  // also late: closed, or its view model gone
+  Variant settings;  // Keyed by setter name: {"SetTitle": "Leave?", ...}.
 
-  std::function<void(int button, Variant* data)> on_press;  // set by the framework
+  // Presses a button. May also be called after the alert was closed or its view model destroyed, to simulate a late
+  // press.
+  void Press(int button, Variant* data = nullptr) const;
+
+  std::function<void(int button, Variant* data)> on_press;  // Set by the framework.
 };
 
 struct Monitor {
@@ -47,38 +55,53 @@ struct Monitor {
   uint32_t source, target, flags;
   std::u16string output, name, description;
 };
+
+// The simulated computer.
 struct Computer {
-  std::string time_zone = "Etc/UTC", language = "en-US";  // "Europe/Paris"; "fr-FR", which sorts names
+  // An IANA time zone, such as "Europe/Paris", and the language in which names are sorted, such as "fr-FR".
+  std::string time_zone = "Etc/UTC", language = "en-US";
+
   std::string host_name = "localhost";
-  std::vector<std::string> addresses = {"192.0.2.10"};              // of this host, IPv4; none: it has no network
-  std::u16string executable = u"C:/Program Files/Velmo/velmo.exe";  // a path of any length
-  std::optional<std::u16string> clipboard;                          // none: it holds something else
+  std::vector<std::string> addresses = {"192.0.2.10"};              // IPv4. Empty if there is no network.
+  std::u16string executable = u"C:/Program Files/Velmo/velmo.exe";  // May have any length.
+  std::optional<std::u16string> clipboard;                          // Unset if the clipboard holds no text.
   std::vector<Monitor> monitors;
-  std::vector<uint32_t> working_set;  // an entry a page
+  std::vector<uint32_t> working_set;  // One entry per memory page.
 };
 
-// What the client is, and what the library did there. A Client is a stage, and the platform's own sources look at the
-// one that plays now.
+// The state of the fake client and the record of what the library did. Client derives from it, and the platform's
+// sources access the current one through Now() and Record().
 struct Stage {
-  // ---- What the client is ----
-  std::map<std::string, Variant> settings, abilities;  // by key; missing: the caller's default
-  std::map<int32_t, std::string> texts;  // by id; the library's functions need Resource::InitInstance() once as well
-  std::map<int32_t, int32_t> colors;
-  std::map<std::string, std::string> theme_colors;  // by token, "RRGGBB"
-  Computer computer;
-  std::string folder;  // holds all folders of the client; gone at the end
+  // ---- The client's state ----
 
-  // ---- What the library did, in order; to be read while no other thread is at work ----
-  std::vector<Call> calls;  // every way out, those of models included
+  // User settings and meeting abilities by key. A missing one gives the caller's default.
+  std::map<std::string, Variant> settings, abilities;
+
+  // Localized strings by id. The library's resource functions also need one call to Resource::InitInstance().
+  std::map<int32_t, std::string> texts;
+
+  std::map<int32_t, int32_t> colors;
+  std::map<std::string, std::string> theme_colors;  // "RRGGBB" by theme token.
+  Computer computer;
+  std::string folder;  // Contains all of the client's folders. Removed when the Client is destroyed.
+
+  // ---- What the library did, in order. Read these only while no other thread is running. ----
+  std::vector<Call> calls;  // Calls to platform operations and models.
   std::deque<Alert> alerts;
-  std::vector<Event> events;  // analytics
+  std::vector<Event> events;  // Analytics events.
   std::vector<LogLine> log;
   std::vector<std::shared_ptr<velmosdk::plugin::VelmoSignalRequest>> requests;
 };
 
-// For the platform's own sources, on any thread.
-const Stage& Now();                                           // an empty stage when nobody plays the client
-bool Record(const std::function<void(Stage& stage)>& write);  // under a lock; false, and left out, when nobody plays
-void SetStage(Stage* stage);                                  // null: the play is over
+// ---- For the platform's own sources, on any thread ----
+
+// Returns the current stage, or a default one if no Client exists.
+const Stage& Now();
+
+// Runs `write` on the current stage under a lock. Returns false without running it if no Client exists.
+bool Record(const std::function<void(Stage& stage)>& write);
+
+// Sets the current stage. Pass null to clear it.
+void SetStage(Stage* stage);
 
 }  // namespace platform_test

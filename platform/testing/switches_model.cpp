@@ -5,7 +5,7 @@
 namespace platform_test {
 namespace {
 
-// The switches that a test, or the library itself, has set.
+// Serves the switches that the test or the library has set.
 class SwitchesModel : public TableModel {
  public:
   SwitchesModel() : TableModel(models::kUiControlConfig) {}
@@ -22,16 +22,16 @@ class SwitchesModel : public TableModel {
   }
 
  private:
-  static bool Get(const Variant& question, Variant& result) {
-    const Switch* found = FindSwitch(question.GetString("group_id"), question.GetString("id"));
+  static bool Get(const Variant& parameter, Variant& result) {
+    const Switch* found = FindSwitch(parameter.GetString("group_id"), parameter.GetString("id"));
     if (!found) return false;
-    const bool asks_end = question.GetString("attr") == "end_time";
+    const bool asks_end = parameter.GetString("attr") == "end_time";
     if (asks_end && found->end_time == 0) return false;
     result = asks_end ? found->end_time : found->value;
     return true;
   }
 
-  // Those who listen are told once the call has returned.
+  // Applies the update in a posted task, so that delegates are notified after the call has returned.
   static bool Update(const Variant& groups) {
     auto update = [groups] {
       for (const auto& [group, switches] : groups.AsMap()) {

@@ -28,9 +28,9 @@ void TableModel::Answer(int function, Function answer) {
 
 void TableModel::UnInit() {
   PriorityModelImpl::UnInit();
-  std::map<int, std::shared_ptr<Function>> gone;  // what they hold may come back here when it goes
+  std::map<int, std::shared_ptr<Function>> released;  // Destroyed after unlocking, because captures may re-enter.
   std::lock_guard guard(lock_);
-  gone.swap(answers_);
+  released.swap(answers_);
 }
 
 bool TableModel::Fire(int event, const Variant* payload, int64_t only) { return FireEvent(event, payload, only); }
@@ -58,7 +58,7 @@ base::threading::Future<Variant> TableModel::AsyncCall(int function, Variant par
 bool TableModel::AnswerByItself(int function, const Variant* parameter, Variant* result) { return false; }
 
 bool TableModel::Ask(int function, const Variant* parameter, Variant* result) {
-  std::shared_ptr<Function> answer;  // held while it runs, because it may set another one in its place
+  std::shared_ptr<Function> answer;  // Kept alive while it runs, because it may replace itself.
   {
     std::lock_guard guard(lock_);
     auto found = answers_.find(function);

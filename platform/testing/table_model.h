@@ -13,24 +13,30 @@
 namespace platform_test {
 using base::variant::Variant;
 
-// A module model or service of the client. It answers what a test has set, else what it does by itself, which for most
-// is nothing: the call fails. Every call is noted. Any thread.
+// A test double for a model or service. It records every call and returns what the test has set with Answer(), or else
+// what AnswerByItself() provides. May be called on any thread.
 class TableModel : public framework::PriorityModelImpl {
  public:
   using Function = std::function<bool(const Variant* parameter, Variant* result)>;
 
   explicit TableModel(int number);
 
-  // From now on, for Call, P2PCall and AsyncCall alike. A future completes only when the function answers true.
+  // Sets the implementation of a function, for Call(), P2PCall() and AsyncCall(). The future of AsyncCall() completes
+  // only if `answer` returns true.
   void Answer(int function, Function answer);
-  virtual bool Fire(int event, const Variant* payload, int64_t only);  // as FireEvent
 
-  void UnInit() override;  // ends what was set and subscribed; the model can be used again
+  // Fires an event, like FireEvent().
+  virtual bool Fire(int event, const Variant* payload, int64_t only);
+
+  // Removes all answers and subscriptions. The model can be used again afterwards.
+  void UnInit() override;
+
   bool Call(int function, const Variant* parameter, Variant* result) override;
   bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
 
  protected:
+  // Override to give functions a built-in behaviour. By default the call fails.
   virtual bool AnswerByItself(int function, const Variant* parameter, Variant* result);
 
  private:

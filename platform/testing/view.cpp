@@ -39,14 +39,15 @@ std::shared_ptr<ViewModel> Create(std::shared_ptr<ViewModel> model, int type, IM
 }
 
 template <class... A>
-void Tell(void (Interceptor::*hook)(IModuleRuntime*, A...), IModuleRuntime* from, A... arguments) {
+void NotifyInterceptors(void (Interceptor::*hook)(IModuleRuntime*, A...), IModuleRuntime* from, A... arguments) {
   ForEachInterceptor(&Interceptors::action, [&](Interceptor* it) { (it->*hook)(from, arguments...); });
 }
 
-void LetAlertsGo() {
-  std::vector<std::function<void(int, Variant*)>> gone;  // what they hold may come back here when it goes
+void ReleaseAlertCallbacks() {
+  // Destroyed outside the lock, because the captured objects may call back into the client.
+  std::vector<std::function<void(int, Variant*)>> released;
   Record([&](Stage& stage) {
-    for (auto& alert : stage.alerts) gone.push_back(std::exchange(alert.on_press, nullptr));
+    for (auto& alert : stage.alerts) released.push_back(std::exchange(alert.on_press, nullptr));
   });
 }
 
@@ -61,9 +62,9 @@ void View::Act(int action, const Variant& arguments) {
   auto acting = model;
   if (!acting) return;
   int type = acting->type();
-  Tell(&Interceptor::BeforeAction, from_, action, type);
+  NotifyInterceptors(&Interceptor::BeforeAction, from_, action, type);
   acting->HandleAction(action, OrNone(arguments));
-  Tell(&Interceptor::AfterAction, from_, action, type);
+  NotifyInterceptors(&Interceptor::AfterAction, from_, action, type);
 }
 
 void View::Attach(const Variant& view_params) {
@@ -71,24 +72,24 @@ void View::Attach(const Variant& view_params) {
   if (!attaching) return;
   int type = attaching->type();
   attached_ = true;
-  Tell(&Interceptor::BeforeAttach, from_, type);
+  NotifyInterceptors(&Interceptor::BeforeAttach, from_, type);
   attaching->OnViewAttached(OrNone(view_params));
-  Tell(&Interceptor::AfterAttach, from_, type);
+  NotifyInterceptors(&Interceptor::AfterAttach, from_, type);
 }
 
 void View::Detach() {
   auto detaching = model;
   if (!detaching || !std::exchange(attached_, false)) return;
   int type = detaching->type();
-  Tell(&Interceptor::BeforeDetach, from_, type);
+  NotifyInterceptors(&Interceptor::BeforeDetach, from_, type);
   detaching->OnViewDetached();
-  Tell(&Interceptor::AfterDetach, from_, type);
+  NotifyInterceptors(&Interceptor::AfterDetach, from_, type);
 }
 
 void View::SetCustomParam(Variant value) {
   Variant old = std::exchange(custom_param_, std::move(value));
   const Variant now = custom_param_;
-  if (auto told = model) told->OnCustomParamChanged(OrNone(old), OrNone(now));
+  if (auto current = model) current->OnCustomParamChanged(OrNone(old), OrNone(now));
 }
 
 void View::OnPropValue(int id, const Variant& value) {
@@ -120,11 +121,11 @@ void CloseViews() {
     view->Detach();
     view->model.reset();
   }
-  LetAlertsGo();
+  ReleaseAlertCallbacks();
 }
 
 void Alert::Press(int button, Variant* data) const {
-  auto press = on_press;  // lives while it runs, whatever becomes of this record
+  auto press = on_press;  // Copied, because the callback may reset `on_press`.
   if (press) press(button, data);
 }
 

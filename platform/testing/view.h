@@ -12,17 +12,24 @@
 namespace platform_test {
 using base::variant::Variant;
 
-struct View final : framework::IView {          // a view model on the screen
-  std::shared_ptr<framework::ViewModel> model;  // reset() lets it go
-  std::vector<std::pair<int, Variant>> writes;  // every write of a property, in order
-  Variant stateless;                            // what InitStatelessData has filled
-  std::map<int, Variant> stateful;              // by id, from SetStatefulData
+// A test double for the view of a view model. Create one with Client::Show().
+struct View final : framework::IView {
+  std::shared_ptr<framework::ViewModel> model;  // Reset it to release the view model.
+  std::vector<std::pair<int, Variant>> writes;  // Every property write, in order.
+  Variant stateless;                            // Filled by InitStatelessData().
+  std::map<int, Variant> stateful;              // From SetStatefulData(), by id.
 
-  const Variant& operator[](int property) const;  // what it shows now; null when unset
+  // Returns the current value of a property, or null if it is unset.
+  const Variant& operator[](int property) const;
+
+  // Performs a user action, running the action interceptors.
   void Act(int action, const Variant& arguments = Variant::Null());
+
   void SetCustomParam(Variant value);
   void Detach();
-  void Attach(const Variant& view_params = Variant::Null());  // again
+
+  // Attaches the view again after Detach().
+  void Attach(const Variant& view_params = Variant::Null());
 
  private:
   friend View& ShowView(std::shared_ptr<framework::ViewModel> model, const Variant& view_params, int type,
@@ -36,14 +43,15 @@ struct View final : framework::IView {          // a view model on the screen
   bool attached_ = false;
 };
 
-// As the client's UI does it: the create interceptors choose the view model, it gets its type and, unless it has one, a
-// context, and the view is created and attached. The view stays where it is until CloseViews.
+// Shows a view model as the client's UI does: runs the create interceptors, sets the type and, if it has none, a
+// context, and then creates and attaches the view. The reference is valid until CloseViews().
 View& ShowView(std::shared_ptr<framework::ViewModel> model, const Variant& view_params, int type,
                framework::module::IModuleRuntime* from);
-// The last one first; what is attached is detached before its view model goes. What alerts hold goes too.
+
+// Detaches all views and releases their view models, newest first. Also releases the callbacks of all alerts.
 void CloseViews();
 
-// Variant::Null() stands for "none" and arrives as a null pointer.
+// Converts a null Variant to a null pointer.
 inline const Variant* OrNone(const Variant& value) { return value.IsNull() ? nullptr : &value; }
 
 }  // namespace platform_test

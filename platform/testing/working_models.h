@@ -4,7 +4,7 @@
 
 #include "testing/table_model.h"
 
-// The models that work by themselves, on what a test has set. Each stands in a file of its own.
+// Factories for the fake models that have built-in behaviour.
 namespace platform_test {
 
 std::shared_ptr<TableModel> MakeEventBus();

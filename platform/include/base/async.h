@@ -9,10 +9,12 @@
 #include "base/json.h"
 #include "base/location.h"
 
+// Runs work, such as small file operations, on a background thread and delivers the result on the main thread.
+
 namespace base {
 
-// Binds background tasks to the life of an object. Its destruction drops the tasks that wait, waits for one that runs
-// and silences their completions. May be a global object. The id of a finished task is harmless.
+// Ties background tasks to the lifetime of an object. The destructor drops pending tasks, waits for a running one, and
+// suppresses their completion callbacks. May be a global object. Passing the id of a finished task is harmless.
 class AsyncTaskScope {
  public:
   AsyncTaskScope();
@@ -24,24 +26,26 @@ class AsyncTaskScope {
 
 }  // namespace base
 
-// Runs `work` at once, in this thread.
+// Runs `work` immediately on the calling thread.
 void RunWithAutoreleasePoolIfNeeded(std::function<void()> work);
 
 namespace base::async {
 
 class Async {
  public:
-  // `task` runs in the background, then `done` on the main looper, never inside this call. Answers the task's id, above
-  // 0.
+  // Runs `task` in the background and then `done` on the main thread, never during this call. Returns the task's id,
+  // which is positive.
   static int PostTask(std::function<std::shared_ptr<void>()> task,
                       std::function<void(int task_id, std::shared_ptr<void> result)> done, const Location& from);
 };
 
-// In the background, within the scope. `done` runs on the main looper; result 0 is success.
+// These run in the background as tasks of `scope`, and call `done` on the main thread. A `result` of 0 means success.
 void ParseSmallJsonFile(AsyncTaskScope& scope, const std::string& path,
                         std::function<void(int result, json::JsonValue root)> done, const Location& from);
 void WriteSmallFile(AsyncTaskScope& scope, const std::string& path, std::string content, std::ios_base::openmode mode,
                     std::function<void(int result)> done = nullptr);
-void RemoveFiles(AsyncTaskScope& scope, std::vector<std::string> paths);  // missing ones are no error
+
+// Removes files in the background, as a task of `scope`. Missing files are ignored.
+void RemoveFiles(AsyncTaskScope& scope, std::vector<std::string> paths);
 
 }  // namespace base::async

@@ -4,7 +4,8 @@
 
 namespace base::file {
 
-// The file's bytes. Below 0: missing or unreadable, `bytes` empty. Callers pass mode 2, which is ignored.
+// Reads a whole resource file into `bytes`. Returns a negative value and clears `bytes` if the file is missing or
+// unreadable. `mode` is ignored; callers pass 2.
 int ParseAppResFile(const std::string& path, int mode, std::string* bytes);
 
 }  // namespace base::file

@@ -11,27 +11,31 @@
 #include "base/location.h"
 #include "base/threading.h"
 
+// Promises and futures whose callbacks run on an executor.
+
 namespace base::future {
 
-enum class FutureState { kPending = 0, kValue = 1, kCancelled = 2, kException = 3 };  // only the 2 is fixed
+// Only the value of kCancelled is fixed by the client.
+enum class FutureState { kPending = 0, kValue = 1, kCancelled = 2, kException = 3 };
 
+// The outcome of a future: a value, an exception, or neither if it was cancelled.
 template <class T>
-class FutureValue {  // the outcome: a value, an exception, or neither after a cancel
+class FutureValue {
  public:
   FutureValue() = default;
   explicit FutureValue(T value) : value_(std::move(value)) {}
   explicit FutureValue(std::exception_ptr exception) : exception_(std::move(exception)) {}
 
   bool HasValue() const { return value_.has_value(); }
-  const T& Value() const { return *value_; }                   // only with HasValue()
-  std::exception_ptr Exception() const { return exception_; }  // null without one
+  const T& Value() const { return *value_; }                   // Requires HasValue().
+  std::exception_ptr Exception() const { return exception_; }  // Null if there is none.
 
  private:
   std::optional<T> value_;
   std::exception_ptr exception_;
 };
 
-// What the futures of all types have in common; not for callers.
+// The state that a promise shares with its futures. An implementation detail.
 class SharedState : public std::enable_shared_from_this<SharedState> {
  public:
   using Continuation = std::function<void(const SharedState&)>;
@@ -39,8 +43,10 @@ class SharedState : public std::enable_shared_from_this<SharedState> {
 
   virtual ~SharedState() = default;
   FutureState State() const;
-  void Complete(FutureState state,
-                const std::function<void()>& store);  // only the first time; `store` keeps the outcome
+
+  // Calls `store` to save the outcome and changes the state. Does nothing if it is already complete.
+  void Complete(FutureState state, const std::function<void()>& store);
+
   void WhenComplete(threading::Executor* executor, Continuation then);
   void SetChangeCallback(ChangeCallback callback);
 
@@ -55,33 +61,38 @@ class SharedState : public std::enable_shared_from_this<SharedState> {
 
 template <class T>
 struct TypedState : SharedState {
-  FutureValue<T> outcome;  // written once, before the state changes
+  FutureValue<T> outcome;  // Written once, before the state changes.
 };
 
 }  // namespace base::future
 
 namespace base::threading {
 
-// Shares one state with its promise. Copyable. Dropping it changes nothing: the work goes on, continuations still run.
-// A default-made one is empty: never completes, every call on it is harmless.
+// The receiving end of a Promise. Copies share one state. Destroying a future cancels nothing: the work continues and
+// the callbacks still run. A default-constructed future is invalid: it never completes, and calls on it do nothing.
 template <class T>
 class Future {
  public:
   Future() = default;
-  bool IsValid() const { return state_ != nullptr; }  // not empty
+  bool IsValid() const { return state_ != nullptr; }
   future::FutureState State() const { return state_ ? state_->State() : future::FutureState::kPending; }
-  void Cancel() {  // pending becomes cancelled, else nothing
+
+  // Cancels the future if it is still pending.
+  void Cancel() {
     if (state_) state_->Complete(future::FutureState::kCancelled, [] {});
   }
 
-  // Both run once, later, on `executor`, also when the state has completed already; any number may be attached.
-  void OnResult(Executor* executor, std::function<void(const future::FutureValue<T>&)> then) {  // whatever the outcome
+  // Runs `then` once on `executor` when the future completes, whatever the outcome. It never runs during this call,
+  // even if the future is already complete. Any number of callbacks may be attached.
+  void OnResult(Executor* executor, std::function<void(const future::FutureValue<T>&)> then) {
     if (!state_) return;
     state_->WhenComplete(executor, [then = std::move(then)](const future::SharedState& state) {
       then(static_cast<const future::TypedState<T>&>(state).outcome);
     });
   }
-  void OnValue(Executor* executor, std::function<void(const T&)> then) {  // only with a value
+
+  // Like OnResult(), but runs `then` only if the future completes with a value.
+  void OnValue(Executor* executor, std::function<void(const T&)> then) {
     OnResult(executor, [then = std::move(then)](const future::FutureValue<T>& outcome) {
       if (outcome.HasValue()) then(outcome.Value());
     });
@@ -95,8 +106,8 @@ class Future {
   std::shared_ptr<future::TypedState<T>> state_;
 };
 
-// Any thread. The first outcome stays, later ones are dropped without a word. Destroying the promise completes nothing:
-// without an outcome the future stays pending for ever.
+// Completes a Future. Thread-safe. The first outcome wins; later ones are silently ignored. If the promise is destroyed
+// without an outcome, its future stays pending forever.
 template <class T>
 class Promise {
  public:
@@ -109,8 +120,9 @@ class Promise {
     state_->Complete(future::FutureState::kException,
                      [&] { state_->outcome = future::FutureValue<T>(std::move(error)); });
   }
-  // One a state; a new one replaces it. Called once, at the change, on the thread that makes it and outside any lock;
-  // not called when the state had changed before.
+
+  // Sets the callback for the completion of the future, replacing any earlier one. It is called once, on the thread
+  // that completes the future, with no lock held. It is not called if the future is already complete.
   void SetStateChangeCallback(std::function<void(const Future<T>&, future::FutureState)> callback) {
     state_->SetChangeCallback([callback = std::move(callback)](const auto& state, future::FutureState changed) {
       if (callback) callback(Future<T>(std::static_pointer_cast<future::TypedState<T>>(state)), changed);

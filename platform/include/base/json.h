@@ -15,51 +15,58 @@ class Variant;
 
 namespace base::json {
 
-// One JSON value; a JSON library stands behind it. Copied by value; what has been read out of it stands on its own.
+// A JSON value, with parsing and formatting. Has value semantics: copies, and members or elements read from it, are
+// independent of the original.
 class JsonValue {
  public:
   enum class Type { kNull, kBoolean, kInteger, kDouble, kString, kArray, kObject };
   using KeyOrder = std::function<void(const char** names, size_t count)>;
 
-  JsonValue();                    // null
-  explicit JsonValue(Type type);  // an empty array or object to fill
+  JsonValue();                    // Creates null.
+  explicit JsonValue(Type type);  // Creates an empty value, such as an array or object to fill.
   template <class T, std::enable_if_t<std::is_arithmetic_v<T>, int> = 0>
-  JsonValue(T value) : JsonValue(FromNumber(value)) {}  // boolean, integer or double
-  JsonValue(const char* text);                          // null pointer: ""
+  JsonValue(T value) : JsonValue(FromNumber(value)) {}  // Creates a boolean, integer or double.
+  JsonValue(const char* text);                          // A null pointer becomes "".
   JsonValue(std::string text);
 
-  // 0: parsed. Reads exactly `length` bytes, which need no NUL, and takes only one complete JSON text; otherwise the
-  // value becomes null. Callers pass 2 and true; both are ignored.
+  // Parses exactly `length` bytes, which need not be NUL-terminated, and returns 0 on success. If they are not one
+  // complete JSON document, the value becomes null. `options` and `flag` are ignored.
   int ParseFromJson(const char* text, size_t length, int options = 2, bool flag = true);
 
-  bool IsNull() const;  // also a member that is missing
+  bool IsNull() const;  // Also true for a missing member.
   bool IsBoolean() const;
   bool IsInteger() const;
   bool IsDouble() const;
   bool IsString() const;
   bool IsArray() const;
   bool IsObject() const;
-  size_t Size() const;  // elements or members, else 0
 
-  // Another type gives false, 0, 0.0 or "". AsDouble takes integers too.
+  // Returns the number of elements or members, or 0 for other types.
+  size_t Size() const;
+
+  // These return false, 0, 0.0 or "" if the value has another type. AsDouble() also accepts integers.
   bool AsBoolean() const;
   int64_t AsInteger() const;
   double AsDouble() const;
   std::string AsString() const;
 
   bool Contain(std::string_view name) const;
-  JsonValue operator[](std::string_view name) const;  // missing, or no object: null
+
+  // These return null if the member or element is missing, or if the value is not an object or array.
+  JsonValue operator[](std::string_view name) const;
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
   JsonValue operator[](I index) const {
-    return At(static_cast<int64_t>(index));  // outside, or no array: null
+    return At(static_cast<int64_t>(index));
   }
-  std::vector<std::string> MemberNames() const;  // sorted by bytes
 
-  JsonValue& Set(std::string_view name, JsonValue value);  // a null value becomes an object
-  JsonValue& Append(JsonValue value);                      // a null value becomes an array
+  // Returns the names in byte order.
+  std::vector<std::string> MemberNames() const;
 
-  // Indented, one member a line, no line end behind the last. Members sorted by bytes; `order` then gets the names of
-  // each object and reorders them in place.
+  JsonValue& Set(std::string_view name, JsonValue value);  // Turns a null value into an object first.
+  JsonValue& Append(JsonValue value);                      // Turns a null value into an array first.
+
+  // Returns indented JSON with one member per line and no final line break. Members are sorted in byte order. If
+  // `order` is set, it then receives the member names of each object and may reorder them in place.
   std::string ToStyledString(const KeyOrder& order = nullptr) const;
 
  private:
@@ -84,7 +91,7 @@ class JsonValue {
   JsonValue At(int64_t index) const;
   JsonValue Part(const variant::Variant& part) const;
 
-  std::shared_ptr<const variant::Variant> value_;  // shared until one of the holders changes it
+  std::shared_ptr<const variant::Variant> value_;  // Copy-on-write.
 };
 
 }  // namespace base::json

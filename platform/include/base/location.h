@@ -2,7 +2,7 @@
 
 namespace base {
 
-// Where a call stands in the source. For diagnostics only; copyable.
+// A position in the source code, for diagnostics. Use BASE_HERE for the current one.
 struct Location {
   Location() = default;
   Location(const char* file, int line, const char* function = "") : file(file), line(line), function(function) {}

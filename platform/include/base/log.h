@@ -4,22 +4,32 @@
 #include <functional>
 #include <string>
 
+// The client's log.
+
 namespace base::log {
 
-extern std::atomic<int> current_level;  // for the next two only
+// Use SetLogLevel() and GetLogLevel() instead.
+extern std::atomic<int> current_level;
 
-void SetLogLevel(int level);  // 6 until set
-// Any thread; writers build a line only when it is at least the line's level.
+// Sets the highest level that is logged. The default is 6.
+void SetLogLevel(int level);
+
+// Callers format a line only if its level does not exceed this value. May be called on any thread.
 inline int GetLogLevel() { return current_level.load(std::memory_order_relaxed); }
+
 void SetLogPrintf(bool console);
 void SetLogDir(const char* folder);
 std::string GetLogDir();
-// Opens the log in that folder; may run again. Earlier lines reach only the hooks and the console.
+
+// Opens the log in the folder given to SetLogDir(). May be called again. Lines logged before the first call reach only
+// the hooks and the console.
 void InitializeLogger();
-// Any thread; true, unless a test says otherwise: writers cut lines after 1024 characters.
+
+// Returns whether callers should truncate lines to 1024 characters. True unless a test overrides it. May be called on
+// any thread.
 bool GetCheckLogLength();
 
-// Any thread, before InitializeLogger and during shutdown too.
+// Writes one line. May be called on any thread, even before InitializeLogger() or during shutdown.
 void PrintLog(std::string&& tag, std::string&& file, int line, std::string&& function, int level, std::string&& text);
 
 struct LogInfo {
@@ -30,8 +40,9 @@ struct LogInfo {
   int level;
 };
 
-// Called for every line on the thread that logs it; true keeps the line out of the log. Stays until shutdown.
-// Lines logged inside a hook are written without calling hooks, so a hook may log and may hold a lock.
+// Adds a hook that is called for every line, on the thread that logs it. If it returns true, the line is not written.
+// The hook stays until shutdown. Lines logged from inside a hook bypass the hooks, so a hook may log while it holds a
+// lock.
 void AddLogPreInterceptorFunction(std::function<bool(const LogInfo&)> hook);
 
 }  // namespace base::log

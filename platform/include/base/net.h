@@ -6,21 +6,24 @@
 
 namespace base::net {
 
-// A URL library stands behind it. The host decides who gets login tickets, so its parse is strict. Compare it as a
-// whole: "velmo.com.evil.org" and "evilvelmo.com" are hosts of their own, and so is a name with a closing dot.
+// A parsed URL. Parsing is strict, because the host decides which pages receive login tickets. Always compare the whole
+// host: "velmo.com.evil.org", "evilvelmo.com" and "velmo.com." all differ from "velmo.com".
 class URL {
  public:
-  // Null unless it is scheme://host…; null too with a user part ("host@other") or a host of anything but letters,
-  // digits, dots, hyphens and underscores. A port may follow, and then any text: callers parse addresses that they
-  // decoded before.
+  // Returns null unless `address` starts with scheme://host. Also returns null if it has user info ("host@other"), or
+  // if the host contains anything but letters, digits, dots, hyphens and underscores. After the optional port any
+  // characters are accepted, because callers parse URLs that they have already decoded.
   static std::unique_ptr<URL> From(const std::string& address);
-  bool IsWebAddress() const;      // http or https
-  std::string GetScheme() const;  // lower case
-  std::string GetHost() const;    // lower case, without the port; a backslash ends it like a slash
-  std::string GetPath() const;    // from the first "/" up to "?" or "#"
-  std::string GetQuery() const;   // between "?" and "#"
-  // Names and values as they stand in the address, not decoded. Of equal names the first counts.
-  std::string GetQueryParam(const std::string& name) const;  // "" when missing
+
+  bool IsWebAddress() const;      // True for http and https.
+  std::string GetScheme() const;  // In lower case.
+  std::string GetHost() const;    // In lower case, without the port. A backslash ends it like a slash.
+  std::string GetPath() const;    // From the first "/" up to "?" or "#".
+  std::string GetQuery() const;   // Between "?" and "#".
+
+  // These do not decode names or values. If a name occurs twice, the first value wins. GetQueryParam() returns "" for a
+  // missing parameter.
+  std::string GetQueryParam(const std::string& name) const;
   std::map<std::string, std::string> GetQueryParams() const;
 
  private:

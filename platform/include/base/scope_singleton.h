@@ -4,9 +4,11 @@
 
 namespace base {
 
-// Keeps `destroy` and runs it once at shutdown, last registered first. Never runs it inside this call: callers hold the
-// spin flag that the routine takes. After it ran, the accessor may create anew and register again; what is created
-// during shutdown is destroyed too. Any thread, also while the program's static objects are being built.
+// Registers `destroy` to run once at shutdown, in reverse order of registration. It never runs during this call,
+// because the caller holds a spin lock that `destroy` also takes.
+//
+// A singleton may be created and registered again after it was destroyed. One that is created during shutdown is
+// destroyed too. May be called on any thread, even during static initialization.
 void RegisterScopeSingleton(void* holder, std::function<void()> destroy);
 
 }  // namespace base

@@ -8,20 +8,21 @@ namespace base::statemachine {
 
 class Engine;
 
-// One thread, the main looper. The machine keeps its states for life; the same objects serve every run. A state belongs
-// to one machine. D is the delegate, S the current state:
+// A state machine whose states do asynchronous work. Main thread only. The machine keeps its states alive and reuses
+// them for every run. A state belongs to one machine.
 //
-//   S is entered with data, by Start          D WillEnterState(S, data), S OnInit, S StartWork(data)
-//   or by a transition
-//   S calls FinishWork(event, result)         S OnCleanUp(false), D WillExitState(event, S, result), then the state
-//   that the
-//                                             event leads to is entered with result; without one the run is over
-//   Abort(data)                               S Cancel, S OnCleanUp(true), D WillAbort(S, data)
-//   Stop, or the machine is destroyed         S Cancel, S OnCleanUp(true)
+// The callbacks come in this order, where D is the delegate and S the current state:
 //
-// All calls of a machine are allowed inside each of these, its destruction too. The interrupted step then goes no
-// further, and the state in use lives until its call has returned. Each OnInit is followed by exactly one OnCleanUp; a
-// state that is aborted in its WillEnterState gets neither, and no Cancel.
+//   Start() or a transition enters S    D.WillEnterState(S, data), S.OnInit(), S.StartWork(data)
+//   S calls FinishWork(event, result)   S.OnCleanUp(false), D.WillExitState(event, S, result)
+//   Abort(data)                         S.Cancel(), S.OnCleanUp(true), D.WillAbort(S, data)
+//   Stop(), or destruction              S.Cancel(), S.OnCleanUp(true)
+//
+// After FinishWork(), the state that `event` leads to is entered with `result`. If there is none, the run ends.
+//
+// Any of these callbacks may call into the machine or destroy it. The interrupted step is then abandoned, and the
+// current state stays alive until its call returns. Each OnInit() is followed by exactly one OnCleanUp(). A state that
+// is aborted during its WillEnterState() receives neither of them, nor Cancel().
 class StateMachine {
  public:
   class State : public std::enable_shared_from_this<State> {
@@ -33,22 +34,30 @@ class StateMachine {
     using Work = std::function<Result(std::shared_ptr<void>&&)>;
 
     State(unsigned id, const std::string& name);
-    State(unsigned id, const std::string& name, Work work);  // StartWork runs it and finishes with its result
-    State(const State&);                                     // id, name and work; a copy belongs to no machine
+
+    // Creates a state whose StartWork() runs `work` and finishes with its result.
+    State(unsigned id, const std::string& name, Work work);
+
+    // Copies the id, name and work function. The copy belongs to no machine.
+    State(const State&);
     State& operator=(const State&);
+
     virtual ~State();
     virtual void Cancel() {}
     virtual void OnInit() {}
     virtual void OnCleanUp(bool cancelled) { (void)cancelled; }
-    virtual void StartWork(std::shared_ptr<void>&& data);  // without a work function: waits
+
+    // By default runs the work function. Without one, the state waits for FinishWork().
+    virtual void StartWork(std::shared_ptr<void>&& data);
 
     unsigned id() const;
     const std::string& name() const;
 
    protected:
-    // Only the first call of a visit counts, and only between OnInit and OnCleanUp. Inside the state's own OnInit it
-    // takes effect when that has returned, in place of StartWork; inside StartWork, when that has returned; else at
-    // once. The states that finish by themselves are all passed before this, or Start, returns.
+    // Leaves the state. Only the first call between OnInit() and OnCleanUp() has an effect. If called from OnInit(), it
+    // takes effect when that returns, and StartWork() is skipped. If called from StartWork(), it takes effect when that
+    // returns. Otherwise it takes effect immediately. Following states that finish synchronously have all run before
+    // this function, or Start(), returns.
     void FinishWork(unsigned event, std::shared_ptr<void> data);
 
    private:
@@ -56,10 +65,11 @@ class StateMachine {
     unsigned id_;
     std::string name_;
     Work work_;
-    Engine* engine_ = nullptr;  // whom FinishWork tells; null when it doesn't count
+    Engine* engine_ = nullptr;  // Null while FinishWork() has no effect.
   };
 
-  class Delegate {  // not owned; must outlive the machine or its Stop()
+  // Observes a machine. Not owned: it must stay alive until the machine is stopped or destroyed.
+  class Delegate {
    public:
     virtual void WillEnterState(StateMachine* machine, std::shared_ptr<State> state, std::shared_ptr<void> data) = 0;
     virtual void WillExitState(StateMachine* machine, unsigned event, std::shared_ptr<State> state,
@@ -68,19 +78,31 @@ class StateMachine {
     virtual ~Delegate() = default;
   };
 
-  virtual ~StateMachine() = default;  // as Stop()
+  virtual ~StateMachine() = default;  // Acts like Stop().
   virtual void AddTransition(std::shared_ptr<State> from, unsigned event, std::shared_ptr<State> to) = 0;
-  virtual void AddFallbackTransition(std::shared_ptr<State> from,
-                                     std::shared_ptr<State> to) = 0;  // for every other event
+
+  // Adds the transition for all events that have none of their own.
+  virtual void AddFallbackTransition(std::shared_ptr<State> from, std::shared_ptr<State> to) = 0;
+
   virtual void SetInitialState(std::shared_ptr<State> state) = 0;
-  virtual void Start(std::shared_ptr<void> data) = 0;  // a run in progress is aborted first, without data
-  virtual bool IsRunning() = 0;  // false already in WillAbort and in WillExitState of a run's last state
-  virtual void Abort(std::shared_ptr<void> data) = 0;  // nothing when no run is in progress
-  virtual void Stop() = 0;                             // for good; calls no delegate, now or later
+
+  // Starts a run. A run in progress is aborted first, with null data.
+  virtual void Start(std::shared_ptr<void> data) = 0;
+
+  // Already returns false during WillAbort(), and during WillExitState() for the last state of a run.
+  virtual bool IsRunning() = 0;
+
+  // Ends the current run, if there is one.
+  virtual void Abort(std::shared_ptr<void> data) = 0;
+
+  // Stops the machine permanently. The delegate is not notified, now or later.
+  virtual void Stop() = 0;
 };
 
-// Never empty. `delegate` may be null; the flag is always false and means nothing.
+// Never returns null. `delegate` may be null. `flag` is ignored.
 std::unique_ptr<StateMachine> CreateStateMachine(const std::string& name, StateMachine::Delegate* delegate, bool flag);
-StateMachine::State::Result MakeStateResult();  // event 0, no data
+
+// Returns a result with event 0 and no data.
+StateMachine::State::Result MakeStateResult();
 
 }  // namespace base::statemachine

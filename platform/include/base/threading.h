@@ -6,45 +6,58 @@
 
 #include "base/location.h"
 
+// The client's task queues, timers and thread-local values.
+
 namespace base::threading {
 
 class Executor {
  public:
   virtual ~Executor() = default;
-  virtual void Execute(std::function<void()> task) = 0;  // later, never inside the call
+
+  // Schedules `task`. It never runs during this call.
+  virtual void Execute(std::function<void()> task) = 0;
 };
 
-// Runs tasks one after the other, in the order in which they fall due; equal times in the order of posting.
-// Delays run on the clock of util/time.h.
+// The task queue of one thread. Runs tasks one at a time in the order in which they become due, and those due at the
+// same time in the order of posting. Delays are measured with the clock of util/time.h.
 class Looper : public Executor {
  public:
-  virtual void PostTask(std::function<void()> task, const Location& from, int64_t delay_ms = 0) = 0;  // any thread
+  // May be called on any thread.
+  virtual void PostTask(std::function<void()> task, const Location& from, int64_t delay_ms = 0) = 0;
 };
 
-class LooperThread {  // never null; any thread
+// Provides the standard loopers. The functions never return null and may be called on any thread.
+class LooperThread {
  public:
-  static Looper* MainLooper();  // driven by the program's main loop, or by a test
+  static Looper* MainLooper();  // Driven by the program's main loop, or by a test.
   static Looper* WorkerLooper();
   static Looper* FileLooper();
-  static Looper* CurrentLooper();  // a thread without one: the main looper
+  static Looper* CurrentLooper();  // Returns the main looper if this thread has none.
 };
 
-// Its destruction stops it, on any thread and inside its own callback, and never waits for a callback that is running:
-// that one ends on its own copy of the function.
+// Destroying a timer stops it. That is safe on any thread and from its own callback. The destructor does not wait for a
+// running callback, which finishes on its own copy of the function.
 class Timer {
  public:
   virtual ~Timer() = default;
-  virtual void Start(int64_t delay_ms, bool repeat) = 0;  // any thread; again: restarts
+
+  // Starts or restarts the timer. May be called on any thread.
+  virtual void Start(int64_t delay_ms, bool repeat) = 0;
 };
-// `looper` is one of LooperThread's.
+
+// Creates a stopped timer whose callback runs on `looper`, which must come from LooperThread.
 std::unique_ptr<Timer> CreateTimer(Looper* looper, std::function<void()> callback, const Location& from);
 
-// Values of the current thread by name, shared by all modules of the process.
+// Named thread-local values, shared by all modules of the process.
 class ThreadLocal {
  public:
-  static void* GetValue(const char* name);          // null when unset
-  static void EnsureInitializedForCurrentThread();  // before SetValue
-  // The deleter runs when the thread ends; the main thread's values stay until the process is gone.
+  // Returns null if the value is not set.
+  static void* GetValue(const char* name);
+
+  // Must be called before SetValue().
+  static void EnsureInitializedForCurrentThread();
+
+  // `deleter` runs when the thread ends. The main thread's values are never deleted.
   static void SetValue(const char* name, void* value, void (*deleter)(void*));
 };
 

@@ -19,10 +19,12 @@ namespace base::variant {
 
 class Variant;
 using VariantArray = std::pmr::vector<Variant>;
-// Its order means nothing. Copy or move whole ones, never swap them: each may have a memory of its own.
+
+// Unordered. Copy or move whole maps, but never swap them, because they may use different memory resources.
 using VariantMap = std::pmr::unordered_map<std::string, Variant>;
 
-enum class VariantType {  // only the 5 is fixed
+// Only the value of kPointer is fixed by the client.
+enum class VariantType {
   kNull,
   kBoolean,
   kInteger,
@@ -34,69 +36,80 @@ enum class VariantType {  // only the 5 is fixed
   kWeakAny,
   kSharedAny
 };
+
 enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 
-// The universal value: every record, argument, event payload and result is one.
+// A dynamically typed value. Records, arguments, event payloads and results are all Variants.
 //
-//   Variant user;                                          // null; the first Set makes it a map
+//   Variant user;                // Null. The first Set() makes it a map.
 //   user.Set("nickname", "Ann");
 //   user["devices"].Add("camera");
-//   user.GetString("nickname");                            // "Ann"
-//   user.GetInt32("role", -1);                             // missing: -1
+//   user.GetString("nickname");  // "Ann"
+//   user.GetInt32("role", -1);   // -1, because the key is missing.
 //   for (const Variant& device : user["devices"].AsArray()) ...
 //
-// Copies are deep (pointers and "any" values are shared). A value that was moved from is null.
-// Not final and without virtual functions: a typed view may derive from it when it adds no data.
+// Copies are deep, except that pointers and "any" values (type-erased smart pointers) still refer to the same object. A
+// moved-from value is null. There are no virtual functions; a typed view may derive from Variant if it adds no data.
 //
-// Reading. The As… readers convert the value itself. The Get…(key, def) readers take only the cells in [brackets]; for
-// every other stored kind, for null and for a missing key they answer `def`. So GetBoolean("k", true) of a member 0 is
-// true.
+// The As...() functions convert the value as the table shows. The Get...(key, def) functions perform only the
+// conversions in [brackets]. They return `def` for any other stored type, for null and for a missing key. For example,
+// GetBoolean("k", true) returns true if the member is the integer 0.
 //
-//   stored    AsBoolean   AsInt32 … AsUint64                                      AsDouble      AsStr, AsCStr
-//   boolean   [itself]    1 or 0                                                  1.0 or 0.0    ""
-//   integer   not 0       [itself], cut to the reader's width like static_cast    [converted]   ""
-//   double    not 0       [cut toward 0]; beyond the range its nearest end; NaN 0 [itself]      ""
-//   string    false       0                                                       0.0           [itself]
-//   others    false       0                                                       0.0           ""
+//   stored    AsBoolean   AsInt32 ... AsUint64                     AsDouble      AsStr, AsCStr
+//   boolean   [itself]    1 or 0                                   1.0 or 0.0    ""
+//   integer   != 0        [as by static_cast]                      [converted]   ""
+//   double    != 0        [truncated and clamped; NaN becomes 0]   [itself]      ""
+//   string    false       0                                        0.0           [itself]
+//   others    false       0                                        0.0           ""
 //
-// AsArray, AsMap, AsPtr and AsAnyShared answer what is stored as just that, else an empty one. The empty one that a
-// non-const AsArray or AsMap answers is not stored: what is added to it is lost. Add, Set and operator[] do store.
+// AsArray(), AsMap(), AsPtr() and AsAnyShared() do not convert; for another type they return an empty value. The empty
+// container that a non-const AsArray() or AsMap() returns is not part of the Variant, so anything added to it is lost.
+// Use Add(), Set() or operator[] instead.
 //
-// Addresses. A member's address holds until that member is removed or its map destroyed; adding others doesn't move it,
-// and Set on a present key writes into the same place. An element's address holds until its array grows, shrinks or is
-// sorted. Moving a value moves nothing inside it. Assigning over a value ends everything inside it.
+// A reference to a map member stays valid until that member is removed or the map is destroyed. Adding other members
+// does not move it, and Set() on an existing key assigns in place. A reference to an array element stays valid until
+// the array is resized or sorted. Moving a Variant keeps references to its members and elements valid; assigning to it
+// invalidates them.
 class Variant {
  public:
-  Variant() noexcept : plain_{0} {}                // null
-  Variant(std::nullptr_t) noexcept : plain_{0} {}  // null
-  explicit Variant(VariantType kind);              // false, 0 (int32), 0.0, "", null pointer, empty array, map or "any"
-  // bool: boolean. Integers keep width and sign (8 and 16 bits become 32). Enumerations: int32. float, double: double.
-  // A bare VariantType is refused: write Variant(VariantType::kArray).
+  Variant() noexcept : plain_{0} {}
+  Variant(std::nullptr_t) noexcept : plain_{0} {}
+
+  // Creates the empty value of a type: false, int32 0, 0.0, "", a null pointer, or an empty array, map or "any".
+  explicit Variant(VariantType kind);
+
+  // Stores a bool, integer, floating-point number or enumerator. Integers keep their signedness and width, with a
+  // minimum of 32 bits. Enumerators become int32. VariantType is excluded here; write Variant(VariantType::kArray).
   template <class T, std::enable_if_t<std::is_arithmetic_v<T> || (std::is_enum_v<T> && !std::is_same_v<T, VariantType>),
                                       int> = 0>
   Variant(T value);
-  Variant(const char* text);  // null pointer: ""
+
+  Variant(const char* text);  // A null pointer becomes "".
   Variant(std::string text);
   Variant(VariantArray elements);
   Variant(VariantMap members);
   Variant(const std::unordered_map<std::string, Variant>& members);
-  explicit Variant(const void* pointer);  // the address only; its owner keeps the object alive
+
+  // Stores only the address. The owner must keep the object alive.
+  explicit Variant(const void* pointer);
+
+  // These store an "any" value. An empty smart pointer also gives an "any" value, not null.
   template <class T>
   explicit Variant(std::weak_ptr<T> any) : Variant(std::weak_ptr<void>(any), typeid(T)) {}
   template <class T>
-  explicit Variant(std::shared_ptr<T> any)  // an empty one is "any" too, not null
-      : Variant(std::shared_ptr<void>(std::move(any)), typeid(T)) {}
+  explicit Variant(std::shared_ptr<T> any) : Variant(std::shared_ptr<void>(std::move(any)), typeid(T)) {}
+
   Variant(const Variant&);
   Variant(Variant&&) noexcept;
-  Variant& operator=(const Variant&);  // also from a part of itself: item = item["detail"]
+  Variant& operator=(const Variant&);  // `other` may be part of this value: item = item["detail"].
   Variant& operator=(Variant&&) noexcept;
   ~Variant();
 
   VariantType type() const { return kind_; }
-  IntegerType integer_type() const { return width_; }  // of an integer; kInt32 for other kinds
+  IntegerType integer_type() const { return width_; }  // kInt32 if the value is not an integer.
   bool IsNull() const { return kind_ == VariantType::kNull; }
   bool IsBoolean() const { return kind_ == VariantType::kBoolean; }
-  bool IsInteger() const { return kind_ == VariantType::kInteger; }  // any width and sign; never a boolean or a double
+  bool IsInteger() const { return kind_ == VariantType::kInteger; }  // Of any width or signedness.
   bool IsDouble() const { return kind_ == VariantType::kDouble; }
   bool IsNumber() const { return IsInteger() || IsDouble(); }
   bool IsString() const { return kind_ == VariantType::kString; }
@@ -104,10 +117,14 @@ class Variant {
   bool IsAny() const { return kind_ == VariantType::kWeakAny || kind_ == VariantType::kSharedAny; }
   bool IsArray() const { return kind_ == VariantType::kArray; }
   bool IsMap() const { return kind_ == VariantType::kMap; }
-  bool Empty() const;   // null, "", or an array or map without elements
-  size_t Size() const;  // elements of an array or map, else 0
 
-  // The value itself, converted: see the table.
+  // Returns true for null, "", and an empty array or map.
+  bool Empty() const;
+
+  // Returns the number of elements or members, or 0 for other types.
+  size_t Size() const;
+
+  // These convert the value as described in the class comment.
   bool AsBoolean() const;
   int32_t AsInt32() const;
   uint32_t AsUint32() const;
@@ -115,19 +132,23 @@ class Variant {
   uint64_t AsUint64() const;
   double AsDouble() const;
   std::string AsStr() const;
-  const char* AsCStr() const;  // never null; good until the value changes
+  const char* AsCStr() const;  // Never null. Valid until the value changes.
   const VariantArray& AsArray() const;
-  VariantArray& AsArray();  // the elements themselves: sort, insert and erase in place
+  VariantArray& AsArray();  // Allows sorting, inserting and erasing in place.
   const VariantMap& AsMap() const;
   VariantMap& AsMap();
   void* AsPtr() const;
-  std::shared_ptr<void> AsAnyShared() const;  // locks a weak one; empty when it is gone
+
+  // Returns the object of an "any" value, locking a weak one. Returns null if it has been destroyed.
+  std::shared_ptr<void> AsAnyShared() const;
+
+  // Like AsAnyShared(), but returns null unless the object was stored as exactly T.
   template <class T>
-  std::shared_ptr<T> AnyAs() const {  // the same, empty unless stored as exactly T
+  std::shared_ptr<T> AnyAs() const {
     return std::static_pointer_cast<T>(AnyOf(typeid(T)));
   }
 
-  // A member of a map, or the default: see the table. Work on every kind; what is no map has no members.
+  // These return a map member, or `def` as described in the class comment. A value that is not a map has no members.
   bool GetBoolean(std::string_view key, bool def = false) const;
   int32_t GetInt32(std::string_view key, int32_t def = 0) const;
   uint32_t GetUint32(std::string_view key, uint32_t def = 0) const;
@@ -135,47 +156,76 @@ class Variant {
   uint64_t GetUint64(std::string_view key, uint64_t def = 0) const;
   double GetDouble(std::string_view key, double def = 0.0) const;
   std::string GetString(std::string_view key, const std::string& def = std::string()) const;
-  const char* GetCStr(std::string_view key, const char* def = "") const;  // good until the member changes
+  const char* GetCStr(std::string_view key, const char* def = "") const;  // Valid until the member changes.
 
-  // Maps. Set and operator[] turn a value that is no map into an empty map first.
-  bool Has(std::string_view key) const;            // also true for a member that is null
-  const Variant& Get(std::string_view key) const;  // missing: the shared null
-  // To change or to move out. Missing: a null of this thread that is not stored; each call makes it null again.
+  // ---- Maps ----
+
+  // Also returns true for a member that is null.
+  bool Has(std::string_view key) const;
+
+  // Returns Null() if the key is missing.
+  const Variant& Get(std::string_view key) const;
+
+  // Returns a member to modify or move from. If the key is missing, returns a thread-local null that is not part of the
+  // map and is reset by every such call.
   Variant& Get(std::string_view key);
+
   const Variant& operator[](std::string_view key) const { return Get(key); }
-  Variant& operator[](std::string_view key);          // missing: created as null
-  Variant& Set(std::string_view key, Variant value);  // adds or replaces; answers the member
+
+  // Adds a null member if the key is missing. Turns a value that is not a map into an empty map first.
+  Variant& operator[](std::string_view key);
+
+  // Adds or replaces a member and returns it. Turns a value that is not a map into an empty map first.
+  Variant& Set(std::string_view key, Variant value);
+
   bool Remove(std::string_view key);
 
-  // Arrays. Add, Insert and operator[] turn a value that is no array into an empty array first.
+  // ---- Arrays ----
+
+  // Returns Null() if the index is out of range.
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
   const Variant& operator[](I index) const {
-    return At(static_cast<int64_t>(index));  // outside: the shared null
+    return At(static_cast<int64_t>(index));
   }
+
+  // Grows the array with nulls if necessary. Turns a value that is not an array into an empty array first. For a
+  // negative index, returns a null that is not part of the array.
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
   Variant& operator[](I index) {
-    return At(static_cast<int64_t>(index));  // grows; the places between are null. Below 0: a null that is not stored
+    return At(static_cast<int64_t>(index));
   }
-  bool HasAt(size_t index) const;                // there and not null
-  Variant& Add(Variant value);                   // at the end
-  Variant& Insert(size_t index, Variant value);  // behind the end: at the end
-  bool RemoveAt(size_t index);
-  void Clear();  // empties an array or map, its kind stays
 
-  // Texts. ToJsonStr is compact and sorts members by the bytes of their names, so equal values give equal texts. A
-  // double keeps a point ("5.0") and reads back as a double. Pointers, "any" values and numbers that are not finite are
-  // written as null, bytes that are not UTF-8 as U+FFFD. ToString is the same, but a string alone stands without
-  // quotes.
+  // Returns whether the element exists and is not null.
+  bool HasAt(size_t index) const;
+
+  // These turn a value that is not an array into an empty array first. Insert() appends if `index` is past the end.
+  Variant& Add(Variant value);
+  Variant& Insert(size_t index, Variant value);
+
+  bool RemoveAt(size_t index);
+
+  // Empties an array or map and keeps its type.
+  void Clear();
+
+  // Like ToJsonStr(), but returns a string value without quotes.
   std::string ToString() const;
+
+  // Returns compact JSON with members in byte order, so equal values give equal strings. A double keeps its decimal
+  // point ("5.0") and is read back as a double. Pointers, "any" values and non-finite numbers are written as null, and
+  // invalid UTF-8 as U+FFFD.
   std::string ToJsonStr() const;
+
   json::JsonValue ToJson() const;
-  // Whole numbers become int64 (uint64 above its range), others double. Null when the text is no JSON: it must be one
-  // complete JSON text in UTF-8, nested no deeper than 500 levels, because such texts come from other users.
+
+  // These convert from JSON. Integers become int64, or uint64 if they are too large; other numbers become double.
+  // FromJsonStr() returns null unless the input is one complete UTF-8 JSON document. Nesting is limited to 500 levels,
+  // because the input may come from other users.
   static Variant FromJson(const json::JsonValue& value);
   static Variant FromJsonStr(const std::string& text);
   static Variant FromJsonStr(const char* text, size_t length);
 
-  static const Variant& Null();  // the one shared null; framework::GetEmptyVariant() answers this object
+  // Returns the shared null value, the same object as framework::GetEmptyVariant().
+  static const Variant& Null();
 
  private:
   friend bool operator==(const Variant& a, const Variant& b);
@@ -183,10 +233,10 @@ class Variant {
   struct Any;
   struct Inner;
   union Plain {
-    int64_t integer;  // of every width; of a boolean 1 or 0
+    int64_t integer;  // Integers of any width, and booleans as 1 or 0.
     double real;
     const void* pointer;
-    VariantArray* array;  // these three are owned
+    VariantArray* array;  // Owned, like the next two.
     VariantMap* map;
     Any* any;
   };
@@ -212,18 +262,18 @@ class Variant {
   };
 };
 
-// Kind and value must agree: boolean true is not integer 1, integer 1 is not 1.0, text "1" is neither. Integers of any
-// width and sign compare by value, maps whatever their order, pointers by address, "any" values by the object that they
-// share; a weak one never equals a shared one.
+// Values are equal if their types and contents match, so true, 1, 1.0 and "1" all differ. Integers compare by value
+// whatever their width and signedness, and maps regardless of order. Pointers and "any" values compare by address; a
+// weak "any" never equals a shared one.
 bool operator==(const Variant& a, const Variant& b);
 bool operator!=(const Variant& a, const Variant& b);
 
-// Every member's ToString text by its key; empty when `map` is no map. framework::VariantToStdMap is this function.
+// Returns the ToString() of each member by key, or an empty map if `map` is not a map.
 std::map<std::string, std::string> VariantToStdMap(const Variant& map);
 
-// The one way to write an answer into a parameter or event payload that arrives as `const Variant*`. It is the sender's
-// own object, so the sender reads the answer after the call; a sender that wants one passes an object that it may
-// change. Null for null and for the shared null.
+// Returns a writable pointer to a parameter or event payload that arrived as `const Variant*`. This is how a receiver
+// replies in place: the sender reads the reply from its own object after the call, and must pass a non-const object for
+// that. Returns null if `value` is null or points to Variant::Null().
 Variant* Writable(const Variant* value);
 
 template <class T,
@@ -262,8 +312,8 @@ inline Variant::Variant(Variant&& other) noexcept : plain_{0} { TakeFrom(other);
 inline Variant& Variant::operator=(const Variant& other) { return *this = Variant(other); }
 
 inline Variant& Variant::operator=(Variant&& other) noexcept {
-  Variant taken(std::move(other));  // first, because `other` may be a part of this value
-  Variant ended(std::move(*this));  // goes last, because what it holds may come back here
+  Variant taken(std::move(other));  // Taken first, because `other` may be part of this value.
+  Variant ended(std::move(*this));  // Destroyed last, because its contents may access this value.
   TakeFrom(taken);
   return *this;
 }

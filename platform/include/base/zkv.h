@@ -7,11 +7,13 @@
 #include <string>
 #include <vector>
 
+// ZKV, a persistent key-value store, and the types that configure it.
+
 namespace base::zkv {
 
 class ZKV;
 
-// Implemented by the caller; runs a store's deferred work. Called on any thread.
+// Runs a store's deferred work. Implemented by the caller, and called on any thread.
 class Scheduler {
  public:
   virtual uint64_t NextTaskId() = 0;
@@ -35,11 +37,13 @@ struct ZkvError {
 class ZkvFatalErrorListener {
  public:
   virtual ~ZkvFatalErrorListener() = default;
-  // Any thread, outside the store's locks: the listener may ask `store`, which is never null.
+
+  // Called on any thread with no lock held, so the listener may use `store`, which is never null.
   virtual void OnFatalError(ZKV* store, const ZkvError& error) = 0;
 };
 
-struct ZKVVersionConfig {  // all the same here: there is one file version
+// Selects the file version. The Linux implementation has only one, so all values are equivalent there.
+struct ZKVVersionConfig {
   static ZKVVersionConfig KeepOldVersionAndUseNewVersionForNewFile(int version);
   static ZKVVersionConfig KeepOldVersionAndUseLatestVersionForNewFile();
 };
@@ -48,36 +52,45 @@ struct ZKVConfig {
   ZKVConfig() = default;
   ZKVConfig(ZKVVersionConfig version) : version(version) {}
   ZKVVersionConfig version;
-  // false: a write is in the files when its call returns, so it outlives a killed process; true: it gets there
-  // sync_interval_ms later, through `scheduler`. A sync that fails is retried at the same interval.
+
+  // If `auto_sync` is false, a write has reached the files when it returns, and survives if the process is killed. If
+  // it is true, the write reaches them `sync_interval_ms` later, through `scheduler`. A sync that fails is retried at
+  // the same interval.
   bool auto_sync = false;
   Scheduler* scheduler = nullptr;
   int64_t sync_interval_ms = 0;
 };
 
-// Sizes in bytes. The key file is the database. The value file is the log of the latest writes, which the database
-// takes over now and then; it has no fragments.
+// Sizes are in bytes. In the Linux implementation the key file is the database, and the value file is its write-ahead
+// log, which has no fragments.
 struct ZKVStatistics {
   uint32_t key_count, key_file_size, key_file_used_size, value_file_size, value_file_used_size,
       value_file_fragment_size;
 };
 
-enum class ZKVType { kNone = -1, kBool, kInt32, kInt64, kFloat, kDouble, kUint32, kUint64, kString };  // numbers fixed
+// The numeric values are fixed.
+enum class ZKVType { kNone = -1, kBool, kInt32, kInt64, kFloat, kDouble, kUint32, kUint64, kString };
 
-// Typed values by key, kept in two files; an embedded database library stands behind it. Any thread. Its destruction
-// writes what is open. Neither then nor after a shutdown does it call the scheduler, which may be gone: writes then go
-// to the files at once, and a task that still runs later does nothing.
+// A persistent store of typed values, kept in two files. Thread-safe.
+//
+// The destructor flushes pending writes. The scheduler is not used during destruction or after a shutdown, because it
+// may no longer exist. Writes then go to the files immediately, and a task that was already scheduled does nothing.
 class ZKV {
  public:
   // Returns null if the store can't be opened, for example because its folder is missing. If it is damaged, notifies
   // the listener, renames its files by appending ".damaged" and returns an empty store.
   static std::unique_ptr<ZKV> Create(const std::string& path, const ZKVConfig& config);
+
+  // These return the two files of the store at `path`. Removing both removes the store.
   static std::string GetKeyFilePath(const std::string& path);
-  static std::string GetValueFilePath(const std::string& path);           // removing both files removes the store
-  static void SetZkvFatalErrorListener(ZkvFatalErrorListener* listener);  // taken over; the earlier one is deleted
+  static std::string GetValueFilePath(const std::string& path);
+
+  // Takes ownership of `listener` and deletes the previous one.
+  static void SetZkvFatalErrorListener(ZkvFatalErrorListener* listener);
+
   virtual ~ZKV() = default;
 
-  // A key that is missing or holds another type gives the default.
+  // The getters return `def` if the key is missing or holds another type.
   virtual ZKVType GetType(const std::string& key) = 0;
   virtual std::string GetString(const std::string& key, const std::string& def) = 0;
   virtual int64_t GetInt64(const std::string& key, int64_t def) = 0;
@@ -86,18 +99,24 @@ class ZKV {
   virtual uint32_t GetUInt32(const std::string& key, uint32_t def) = 0;
   virtual bool GetBool(const std::string& key, bool def) = 0;
   virtual double GetDouble(const std::string& key, double def) = 0;
-  virtual void SetString(const std::string& key, const std::string& value, int flag) = 0;  // callers pass 5; ignored
+
+  // `flag` is ignored; callers pass 5.
+  virtual void SetString(const std::string& key, const std::string& value, int flag) = 0;
+
   virtual void SetInt64(const std::string& key, int64_t value) = 0;
   virtual void SetUInt64(const std::string& key, uint64_t value) = 0;
   virtual void SetInt32(const std::string& key, int32_t value) = 0;
   virtual void SetUInt32(const std::string& key, uint32_t value) = 0;
   virtual void SetBool(const std::string& key, bool value) = 0;
   virtual void SetDouble(const std::string& key, double value) = 0;
-  virtual void SetFloat(const std::string& key, float value) = 0;  // the one way to a value of kFloat
-  virtual void Sync() = 0;                                         // writes now, on the caller's thread
+  virtual void SetFloat(const std::string& key, float value) = 0;
+
+  // Flushes pending writes on the calling thread.
+  virtual void Sync() = 0;
+
   virtual bool Has(const std::string& key) = 0;
-  virtual size_t Count() = 0;                         // keys with an empty text count
-  virtual std::vector<std::string> GetAllKeys() = 0;  // sorted by bytes
+  virtual size_t Count() = 0;                         // Includes keys whose value is an empty string.
+  virtual std::vector<std::string> GetAllKeys() = 0;  // In byte order.
   virtual ZKVStatistics GetStatistics() = 0;
   virtual std::string GetPath() = 0;
 };

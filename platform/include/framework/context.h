@@ -4,27 +4,31 @@
 
 #include "framework/value.h"
 
+// Types that identify a view, its page stack and its lifecycle state.
+
 namespace framework {
-// The view that a call comes from, as the host of the client knows it.
+
+// The client's handle for the view that a call comes from.
 struct ViewContext {
   int64_t view_ref = 0;
-  int type = 0;               // only 2 is tested
-  Variant ToVariant() const;  // {view_ref, type}
+  int type = 0;               // The library only checks for 2.
+  Variant ToVariant() const;  // Returns {view_ref, type}.
   static const ViewContext None;
 };
+
 inline const ViewContext ViewContext::None{};
 
-// Always passed as std::shared_ptr<const Context>. Compared by address, also as a map key and through weak pointers:
-// one object per view model, held by the view model and gone with it.
+// Identifies a view model. Each view model owns one and passes it around as std::shared_ptr<const Context>. Contexts
+// are compared by address, also as map keys and through weak pointers.
 struct Context {
   ViewContext view_context;
 };
 
 enum class PageStack : int {
-  kDefault = 0,  // the same pages as kWindow: web pages are opened on 0 and closed on 1
-  kWindow = 1,   // the pages of the window; nearly every call
+  kDefault = 0,  // The same pages as kWindow: web pages are opened on one and closed on the other.
+  kWindow = 1,   // The pages of the window. Used by nearly every call.
   kHome = 2,
-  kGuide = 3,  // the login guide
+  kGuide = 3,  // The login guide.
 };
 
 enum class ViewLifecycle : int {

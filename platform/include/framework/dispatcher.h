@@ -5,24 +5,33 @@
 #include <string>
 
 namespace framework::module {
-// A pop-up that waits for its turn.
+
+// A pop-up that is queued in the Dispatcher.
 struct Event {
-  std::string name;    // names may repeat
-  uint32_t level = 0;  // the higher comes first, equal ones in order of queueing
+  std::string name;    // Need not be unique.
+  uint32_t level = 0;  // Higher levels run first, equal ones in queue order.
   std::function<void()> task;
-  // Both are asked once, right before the task, and may have effects of their own; false drops the event. An empty one
-  // counts as true.
+
+  // Both are evaluated once, just before the task, and may have side effects. If one returns false, the event is
+  // dropped. An empty function counts as true.
   std::function<bool()> precondition;
   std::function<bool(const Event&)> condition;
 };
 
-// One event is current at a time, from its turn until Finish, with or without a task. An event that is named after a
-// page is finished by that page; who queues it finishes it only when the page can't open. Turns come as tasks of the
-// main looper, never inside Enqueue or Finish.
+// Shows pop-ups one at a time. An event, even one without a task, blocks the queue from its start until Finish().
+// Events start in a task on the main thread, never during Enqueue() or Finish().
+//
+// An event that is named after a page is finished by that page. The code that queued it finishes it only if the page
+// can't be opened.
 class Dispatcher {
  public:
   static Dispatcher* GetInstance();
-  std::string Enqueue(Event event);      // an id of the event; empty = refused, as without a name
-  void Finish(const std::string& name);  // the current event of that name, else the first queued one; else nothing
+
+  // Returns an id for the event, or "" if it is rejected, for example because it has no name.
+  std::string Enqueue(Event event);
+
+  // Finishes the current event if it has this name. Otherwise removes the first queued event of that name, if any.
+  void Finish(const std::string& name);
 };
+
 }  // namespace framework::module

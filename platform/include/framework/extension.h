@@ -11,25 +11,32 @@
 #include "framework/value.h"
 #include "framework/view_model.h"
 
+// Extensions let one module contribute items, such as tabs or tool-box icons, to a view of another module, the host. A
+// "contributes id" names the place in the host that they fill. The events and commands that the two sides exchange are
+// listed in framework/extension_protocol.h.
+
 namespace framework {
 struct ExtensionInfo {
   std::string extension_id;
   std::string module_name;
 };
 
-// Who asks an extension for its item.
+// How a host asks an extension for its item.
 enum class ContributesMode : int {
-  kProperties = 0,  // the host wants the item's record and builds the view itself
-  kControl = 1,     // the extension has the view created
+  kProperties = 0,  // The host receives the item's record and builds the view itself.
+  kControl = 1,     // The extension has the view created.
 };
 
-// Owned by std::shared_ptr. In maps it travels under "extension_ptr" as Variant(weak_from_this()) and is read with
-// AnyAs<IExtensionInterface>().
+// An extension, as its host sees it. Must be owned by a std::shared_ptr. In maps it is stored under "extension_ptr" as
+// Variant(weak_from_this()), and read with AnyAs<IExtensionInterface>().
 class IExtensionInterface : public std::enable_shared_from_this<IExtensionInterface> {
  public:
   virtual ~IExtensionInterface() = default;
-  virtual const char* GetExtensionId() const = 0;    // null when it has none
-  virtual const char* GetContributesId() const = 0;  // null when it has none
+
+  // These return null if there is no id.
+  virtual const char* GetExtensionId() const = 0;
+  virtual const char* GetContributesId() const = 0;
+
   virtual void UpdateContributesId(const char* contributes_id) = 0;
   virtual void SetExtensionInfo(const ExtensionInfo& info) = 0;
   virtual void OnContributesActivate(int64_t view_context, const Variant* parameters) = 0;
@@ -38,36 +45,44 @@ class IExtensionInterface : public std::enable_shared_from_this<IExtensionInterf
   virtual void SetViewModel(std::weak_ptr<ViewModel> view_model) = 0;
   virtual std::weak_ptr<ViewModel> GetViewModel() const = 0;
 };
+
 }  // namespace framework
 
 namespace framework::extension {
 class ExtensionContributesImpl;
 
-// The extension's side: base of own extensions. Activated with its host's view parameters, or with what the host gave
-// LoadExtension. The extension's views come from the service kExtensionViewService of its module's runtime.
-// Names and keys of events and commands: framework/extension_protocol.h.
+// The base class for extensions. An extension is activated with its host's view parameters, or with those that the host
+// passed to LoadExtension(). Its views are created by the kExtensionViewService of its module's runtime.
 class ExtensionImpl : public IExtensionInterface {
  public:
   using EventHandler = std::function<void(const Variant* request, Variant* result)>;
 
-  ExtensionImpl(const std::string& extension_id, const ExtensionInfo& info);  // an empty id: that of `info`
+  // If `extension_id` is empty, uses the id in `info`.
+  ExtensionImpl(const std::string& extension_id, const ExtensionInfo& info);
+
   const char* GetExtensionId() const override;
   const char* GetContributesId() const override;
   void UpdateContributesId(const char* contributes_id) override;
   void SetExtensionInfo(const ExtensionInfo& info) override;
-  void OnContributesActivate(int64_t view_context, const Variant* parameters) override;  // does nothing
-  void OnContributesEvent(const std::string& event, const Variant* request,
-                          Variant* result) override;  // to its handler
-  void OnContributesUnActivate() override;            // does nothing
+  void OnContributesActivate(int64_t view_context, const Variant* parameters) override;  // Does nothing.
+
+  // Calls the handler that is registered for `event`.
+  void OnContributesEvent(const std::string& event, const Variant* request, Variant* result) override;
+
+  void OnContributesUnActivate() override;  // Does nothing.
   void SetViewModel(std::weak_ptr<ViewModel> view_model) override;
   std::weak_ptr<ViewModel> GetViewModel() const override;
 
-  // Events of the host. One handler a name: the last holds.
+  // Each event of the host has at most one handler. Registering another replaces it.
   void RegisterEventHandler(const std::string& event, EventHandler handler);
   void UnRegisterEventHandler(const std::string& event);
-  // A command to the host that activated this extension, handled before it returns; nothing happens without a host.
+
+  // Sends a command to the host that activated this extension, which handles it synchronously. Does nothing if there is
+  // no host.
   void ExecuteCommand(const std::string& command, const Variant* parameters);
-  bool qzui_mode() const;  // hosted by the UI-extension runtime; the default is false
+
+  // Returns whether the UI-extension runtime hosts this extension. False by default.
+  bool qzui_mode() const;
 
  private:
   friend class ExtensionContributesImpl;
@@ -75,11 +90,13 @@ class ExtensionImpl : public IExtensionInterface {
   ExtensionInfo info_;
   std::map<std::string, std::shared_ptr<const EventHandler>> handlers_;
   std::weak_ptr<ViewModel> view_model_;
-  std::weak_ptr<ExtensionContributesImpl*> host_;  // expires with the host, or when that has deactivated the extension
+
+  // Expires when the host is destroyed or deactivates this extension.
+  std::weak_ptr<ExtensionContributesImpl*> host_;
 };
 
-// The host's side: activates extensions and keeps their items, in display order, in `contributes_data_source_`.
-// A copy takes id, mode and items along, not the extensions and not the command handlers.
+// The base class for hosts. Activates extensions and keeps their items, in display order, in
+// `contributes_data_source_`. A copy has the same id, mode and items, but no extensions or command handlers.
 class ExtensionContributesImpl {
  public:
   using CommandHandler = std::function<void(const Variant* parameters)>;
@@ -87,57 +104,81 @@ class ExtensionContributesImpl {
   explicit ExtensionContributesImpl(std::string contributes_id = "", ContributesMode mode = ContributesMode::kControl);
   ExtensionContributesImpl(const ExtensionContributesImpl& other);
   ExtensionContributesImpl& operator=(const ExtensionContributesImpl& other);
-  virtual ~ExtensionContributesImpl();  // lets extensions go without deactivating them: they report that themselves
 
-  // "OnGetItemInfo" goes to AddExtensionItem; "UpdateItemStatus" puts the command's keys into the item of its
-  // "extension_id" and calls OnUpdateItemStatus; any other command goes to its handler.
+  // Releases the extensions without deactivating them.
+  virtual ~ExtensionContributesImpl();
+
+  // Passes "OnGetItemInfo" to AddExtensionItem(). For "UpdateItemStatus", merges the parameters into the item with that
+  // "extension_id" and calls OnUpdateItemStatus(). Passes any other command to its registered handler.
   virtual void OnExtensionCommand(const std::string& command, const Variant* parameters);
-  // Takes the place of the item (or placeholder) with the same "extension_id": OnUpdateItem; else goes to the end:
-  // OnAddItemView.
+
+  // Replaces the item or placeholder with the same "extension_id" and calls OnUpdateItem(). If there is none, appends
+  // the item and calls OnAddItemView().
   virtual void AddExtensionItem(Variant&& item);
-  // Answers the item, null when there is none. `close_view`: OnRemoveItem; else the view lives on elsewhere:
-  // OnTakeItem.
+
+  // Removes the item and returns it, or null if there is none. Calls OnRemoveItem() if `close_view` is true. Otherwise
+  // the view is kept for use elsewhere, and OnTakeItem() is called.
   virtual Variant RemoveExtensionItem(const std::string& extension_id, bool close_view);
-  virtual void DestroyExtensionItem(Variant&& item);  // an item taken before: OnDestroyTakenItem
-  // Creates the extension by its factory, registered for the id or not, gives it its info and the contributes id,
-  // activates it with GetViewContext(), then sends "GetItemInfo". Nothing happens when it is loaded or has no factory.
+
+  // Calls OnDestroyTakenItem() for an item that was removed without closing its view.
+  virtual void DestroyExtensionItem(Variant&& item);
+
+  // Creates the extension with its factory, even if it is not registered for this contributes id. Sets its info and
+  // contributes id, activates it with GetViewContext(), and sends it "GetItemInfo". Does nothing if it is already
+  // loaded or has no factory.
   virtual void LoadExtension(const std::string& extension_id, const Variant* parameters);
-  virtual void UnLoadExtension(const std::string& extension_id,
-                               bool close_view);  // RemoveExtensionItem, then deactivates
-  virtual const char* GetContributesId() const;   // null when empty; a derived host may answer its own
-  // Deactivates all, lets them go and empties the data source, without notices. They can be loaded anew.
+
+  // Calls RemoveExtensionItem() and then deactivates the extension.
+  virtual void UnLoadExtension(const std::string& extension_id, bool close_view);
+
+  // Returns null if the id is empty.
+  virtual const char* GetContributesId() const;
+
+  // Deactivates and releases all extensions and clears the data source, without calling any hook. They can be loaded
+  // again afterwards.
   virtual void UnActivateExtensions();
 
-  void ActivateExtensions(const Variant* view_params);  // LoadExtension for each one registered for the contributes id
-  // SortContributesDataSource, OnContributesDataSourceChanged, OnContributesChildrenView(false).
+  // Calls LoadExtension() for each extension that is registered for the contributes id.
+  void ActivateExtensions(const Variant* view_params);
+
+  // Calls SortContributesDataSource(), OnContributesDataSourceChanged() and OnContributesChildrenView(false).
   void UpdateContributesDataSource();
-  int FindExtensionInfo(const std::string& extension_id) const;  // place in the data source, or -1
-  // To that extension's handler; `request` is the caller's own map and may come back changed.
+
+  // Returns the item's index in the data source, or -1.
+  int FindExtensionInfo(const std::string& extension_id) const;
+
+  // Sends an event to one extension. Its handler may write into `request`.
   void FireP2PExtensionEvent(const std::string& extension_id, const std::string& event, const Variant* request,
                              Variant* result);
-  void RegisterCommandHandler(const std::string& command, CommandHandler handler);  // one a name
+
+  // Each command has at most one handler.
+  void RegisterCommandHandler(const std::string& command, CommandHandler handler);
   void UnRegisterCommandHandler(const std::string& command);
 
  protected:
   virtual int64_t GetViewContext() = 0;
-  // Hooks; empty, but for OnUpdateItemStatus, which calls OnUpdateItem.
+
+  // Hooks for derived hosts. They do nothing by default, except that OnUpdateItemStatus() calls OnUpdateItem().
   virtual void SortContributesDataSource();
+
   virtual void OnContributesDataSourceChanged();
   virtual void OnAddItemView(const Variant& item);
   virtual void OnUpdateItem(const Variant& item);
   virtual void OnTakeItem(const Variant& item);
   virtual void OnRemoveItem(const Variant& item);
   virtual void OnDestroyTakenItem(const Variant& item);
-  virtual void OnContributesChildrenView(bool post);  // `post`: later, as a task
+  virtual void OnContributesChildrenView(bool post);  // If `post` is true, the work is to be posted as a task.
   virtual void OnUpdateItemStatus(const Variant& item);
 
-  // array of item maps; derived hosts change it in place and hand out its address
+  // An array of item maps. Derived hosts modify it in place and hand out its address.
   Variant contributes_data_source_{base::variant::VariantType::kArray};
-  bool view_context_flag_ = false;  // set by the derived host when its view attaches
+
+  bool view_context_flag_ = false;  // Set by the derived host when its view attaches.
 
  private:
-  using Loaded =
-      std::vector<std::pair<std::string, std::shared_ptr<IExtensionInterface>>>;  // by id, in order of loading
+  // Extensions with their ids, in load order.
+  using Loaded = std::vector<std::pair<std::string, std::shared_ptr<IExtensionInterface>>>;
+
   Loaded::const_iterator FindLoaded(const std::string& extension_id) const;
   void UpdateItemStatus(const Variant& changes);
   static void Deactivate(IExtensionInterface& extension);
@@ -146,18 +187,23 @@ class ExtensionContributesImpl {
   ContributesMode mode_;
   Loaded extensions_;
   std::map<std::string, std::shared_ptr<const CommandHandler>> handlers_;
-  // Goes before all others, so whoever holds it weakly can tell that the host is gone. Not to be held across a call.
+
+  // Destroyed before the other members, so that its weak pointers show when the host is being destroyed. Do not keep a
+  // locked copy across a call.
   std::shared_ptr<ExtensionContributesImpl*> self_;
 };
 
+// Knows which extensions exist and where they contribute.
 class IExtensionService {
  public:
   virtual ~IExtensionService() = default;
   virtual void RegisterExtension(const std::string& contributes_id, const ExtensionInfo& info) = 0;
   virtual void UnregisterExtension(const std::string& contributes_id, const std::string& extension_id) = 0;
-  // How a loaded module offers its extensions; the library never calls it.
+
+  // Called by a loaded module to provide an extension. The library never calls it.
   virtual void SetFactory(const std::string& extension_id,
                           std::function<std::shared_ptr<IExtensionInterface>()> factory) = 0;
 };
+
 IExtensionService* GetExtensionService();
 }  // namespace framework::extension

@@ -1,15 +1,16 @@
 #pragma once
 
-// What extensions and their hosts tell each other. Each carries a map with the keys that stand beside it, unless told
-// otherwise; `from_entension_id` is spelt so.
+// The commands and events that extensions and their hosts exchange. Unless noted otherwise, each carries a map with the
+// keys listed beside it. The misspellings `from_entension_id` and `propertites` are part of the protocol.
 
-// From the extension to its host, with ExtensionImpl::ExecuteCommand.
+// Sent by an extension to its host with ExtensionImpl::ExecuteCommand().
 namespace framework::extension::commands {
 
-// The extension's item. As a record: contributes_id, extension_id, extension_ptr, visible, vm_type, parent_view,
-// propertites. As a view: view, view_type and extra_data in place of propertites.
+// Delivers the extension's item. A record has contributes_id, extension_id, extension_ptr, visible, vm_type,
+// parent_view and propertites. An item with a view has view, view_type and extra_data instead of propertites.
 constexpr char kOnGetItemInfo[] = "OnGetItemInfo";
-constexpr char kUpdateItemStatus[] = "UpdateItemStatus";  // contributes_id, extension_id, and what has changed
+
+constexpr char kUpdateItemStatus[] = "UpdateItemStatus";  // contributes_id, extension_id, and the changed keys
 
 // Tabs
 constexpr char kShowTabContentView[] = "OnShowTabContentViewCommand";  // the item, with its view
@@ -17,7 +18,7 @@ constexpr char kUpdateTabItem[] = "OnUpdateTabItemCommand";            // extens
 
 // Tool box
 constexpr char kClosePopMenu[] = "ClosePopMenuCmd";         // null
-constexpr char kShowPopTips[] = "ShowPopTips";              // the caller's
+constexpr char kShowPopTips[] = "ShowPopTips";              // keys chosen by the sender
 constexpr char kUpdateRedDotInfo[] = "OnUpdateRedDotInfo";  // path, extension_id
 
 // Module icons
@@ -25,42 +26,51 @@ constexpr char kHideMoreMenu[] = "HideMoreMenuCommand";               // from_ex
 constexpr char kReportWebinarOperation[] = "ReportWebinarOperation";  // from_extension_id
 constexpr char kUpdateRedDotNumber[] = "UpdateRedDotNumberCommand";   // red_dot_number: uint32, from_entension_id
 constexpr char kNotifyRedFeatureImage[] = "RedFeatureImageNotify";    // from_extension_id, is_show_red_feature_tag
-constexpr char kHideItemTip[] = "HideItemTipCommand";                 // from_extension_id, and the caller's
-constexpr char kShowTipsToTarget[] = "ShowTipsToTarget";  // source: {start_extension}, tips, extension_id; the host
-                                                          // passes it on to that extension as kOnShowTips
+constexpr char kHideItemTip[] = "HideItemTipCommand";                 // from_extension_id, and the sender's keys
+
+// source: {start_extension}, tips, extension_id. The host forwards it to that extension as kOnShowTips.
+constexpr char kShowTipsToTarget[] = "ShowTipsToTarget";
 
 // Settings tabs
 constexpr char kSettingTabClick[] = "SettingTabClickCommand";  // from_entension_id, item_params
 
 }  // namespace framework::extension::commands
 
-// From the host to an extension, with ExtensionContributesImpl::FireP2PExtensionEvent.
+// Sent by a host to an extension with ExtensionContributesImpl::FireP2PExtensionEvent().
 namespace framework::extension::events {
 
-constexpr char kGetItemInfo[] = "GetItemInfo";  // contributes_mode: int32, parent_view: int64, extra_data (optional);
-                                                // may come back as the item's record
+// contributes_mode: int32, parent_view: int64, extra_data (optional). The extension may turn the request into the
+// item's record.
+constexpr char kGetItemInfo[] = "GetItemInfo";
 
-// Tabs: extension_id, parent_view, and the view's own
+// Tabs. Each carries extension_id, parent_view, and the view's own keys.
 constexpr char kPreCreateTab[] = "PreCreateTabEvent";
+
 constexpr char kSetCurrentTab[] = "SetCurrentTabEvent";
 constexpr char kTabUnselected[] = "TabUnselectedEvent";
 
 // Tool box
-constexpr char kPopTipsClick[] = "PopTipsClickEvent";  // ToolBoxShowTipsFields_kIntegerTipsDataTipsItemId: string,
-constexpr char kPopTipsLabelClick[] = "PopTipsLabelClickEvent";  // an extension id; the same
-constexpr char kPopMenuOpen[] = "PopMenuOpenEvent";              // not read
-constexpr char kPopMenuClose[] = "PopMenuCloseEvent";            // not read
+
+// Both carry an extension id as the string ToolBoxShowTipsFields_kIntegerTipsDataTipsItemId.
+constexpr char kPopTipsClick[] = "PopTipsClickEvent";
+constexpr char kPopTipsLabelClick[] = "PopTipsLabelClickEvent";
+
+constexpr char kPopMenuOpen[] = "PopMenuOpenEvent";    // payload unused
+constexpr char kPopMenuClose[] = "PopMenuCloseEvent";  // payload unused
 
 // Module icons
 constexpr char kOnShowTips[] = "OnShowTipsEvent";         // tips, source
-constexpr char kHideItemTip[] = "HideItemTipEvent";       // not read
-constexpr char kLockScreen[] = "LockScreenEvent";         // not read
-constexpr char kDisableTipsShown[] = "DisableTipsShown";  // a boolean, no map
+constexpr char kHideItemTip[] = "HideItemTipEvent";       // payload unused
+constexpr char kLockScreen[] = "LockScreenEvent";         // payload unused
+constexpr char kDisableTipsShown[] = "DisableTipsShown";  // a bool instead of a map
 
 // Settings tabs
-constexpr char kSettingTabClick[] = "SettingTabClickEvent";      // from_entension_id (the clicked tab), params,
-                                                                 // is_support_show
+
+// from_entension_id (the clicked tab), params, is_support_show
+constexpr char kSettingTabClick[] = "SettingTabClickEvent";
 constexpr char kGetSettingTabButton[] = "GetSettingTabBtnInfo";  // from_entension_id; result: main_btn_enable
-constexpr char kNotifySettingTabNavigatorParam[] = "NotifySettingTabNavigatorParamEvent";  // the host's
+
+// Carries keys chosen by the host.
+constexpr char kNotifySettingTabNavigatorParam[] = "NotifySettingTabNavigatorParamEvent";
 
 }  // namespace framework::extension::events

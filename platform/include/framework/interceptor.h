@@ -9,15 +9,20 @@
 #include "framework/module.h"
 #include "framework/view_model.h"
 
+// Hooks for observing or altering view models, alerts and localized strings across all modules.
+
 namespace framework::module {
-// Changes texts on their way out of a ResourceProviderBase. Answers `text` itself or a text that it keeps.
+
+// Rewrites the strings that a ResourceProviderBase returns.
 class IResourceInterceptor {
  public:
   virtual ~IResourceInterceptor() = default;
+
+  // Returns either `text` itself or a string that the interceptor keeps alive.
   virtual const std::string& GetString(const std::string& text) = 0;
 };
 
-// Called around every call of a view model: kind 1 HandleAction, kind 2 OnViewAttached, kind 3 OnViewDetached.
+// Called before and after HandleAction(), OnViewAttached() and OnViewDetached() of every view model.
 class IViewModelActionInterceptor {
  public:
   virtual ~IViewModelActionInterceptor() = default;
@@ -32,19 +37,23 @@ class IViewModelActionInterceptor {
 class IViewModelCreateInterceptor {
  public:
   virtual ~IViewModelCreateInterceptor() = default;
-  // A view model to take in place of a new one, or empty.
+
+  // Returns a view model to use instead of creating one, or null.
   virtual std::shared_ptr<ViewModel> OnCreate(IModuleRuntime* runtime, int view_model_type) = 0;
-  // The view model to use; its type is set already.
+
+  // Returns the view model to use. The type of `view_model` is already set.
   virtual std::shared_ptr<ViewModel> OnCreated(IModuleRuntime* runtime, std::shared_ptr<ViewModel> view_model) = 0;
 };
 
 class IViewModelReleaseListener {
  public:
   virtual ~IViewModelReleaseListener() = default;
-  virtual void OnReleased(ViewModel* view_model) = 0;  // only the address is still good
+
+  // Only the address of `view_model` may be used. Do not dereference it.
+  virtual void OnReleased(ViewModel* view_model) = 0;
 };
 
-// Told of every alert of every view model.
+// Notified of the alerts of all view models.
 class IUIDialogInterceptor {
  public:
   virtual ~IUIDialogInterceptor() = default;
@@ -52,7 +61,7 @@ class IUIDialogInterceptor {
   virtual void OnDialogClosed(int64_t alert_id) = 0;
 };
 
-// Raw pointers are kept until they are removed, or for good.
+// Registers interceptors. Raw pointers are not owned, and are used until they are removed.
 class IModuleInterceptorService {
  public:
   virtual ~IModuleInterceptorService() = default;
@@ -64,14 +73,19 @@ class IModuleInterceptorService {
   virtual void AddResourceInterceptor(IResourceInterceptor* interceptor) = 0;
   virtual void RemoveResourceInterceptor(IResourceInterceptor* interceptor) = 0;
 };
-// Works during static initialisation. The service is never destroyed and calls nobody once main has returned.
+
+// Safe to call during static initialization. The service is never destroyed, and calls no interceptor after main() has
+// returned.
 IModuleInterceptorService* GetModuleInterceptorService();
+
 }  // namespace framework::module
 
 namespace framework {
-// Who hears of the framework's own troubles of one kind; "MultiThread" is the only one. An empty handler takes the
-// earlier one away. False when the kind is unknown. The handler may be called on any thread.
+
+// Sets the handler for one kind of framework error; an empty handler removes it. The only kind is "MultiThread", and
+// any other returns false. The handler may be called on any thread.
 bool SetCustomEventDelegate(
     const std::string& kind,
     std::function<void(std::string event, std::map<std::string, std::string> properties)> handler);
+
 }  // namespace framework

@@ -10,53 +10,68 @@
 #include "base/threading.h"
 #include "framework/value.h"
 
-// Everything under framework/ and qzui/ runs on the main looper, unless a comment says otherwise. Anything may be
-// called, removed or destroyed inside a callback: each dispatch passes over what is gone, and a function that is
-// running lives until it returns. A model, service, registry or runtime may be null, which counts as a failed call; so
-// may every const Variant*. Who is to answer in a const Variant* writes through base::variant::Writable.
+// Models and services: the objects through which modules call each other and publish events.
+//
+// These rules apply to everything in framework/ and qzui/:
+// - Calls and callbacks happen on the main thread, unless a comment says otherwise.
+// - A callback may call, remove or destroy anything. Dispatching skips what has been removed, and a running function
+//   object stays alive until it returns.
+// - A model, service, registry or runtime may be null, which counts as a failed call.
+// - Any `const Variant*` may be null. To reply through one, use base::variant::Writable().
 namespace framework {
 using EventHandler = std::function<void(const Variant* payload)>;
 using PriorityHandler = std::function<void(const Variant* payload, bool& pass_on)>;
 
-// A partner addressed by number: functions to call, events to subscribe.
+// An object with numbered functions to call and numbered events to subscribe to.
 class Service {
  public:
   virtual ~Service() = default;
-  virtual void Init() {}    // called when it is registered
-  virtual void UnInit() {}  // called before it is let go
-  // Runs before it returns. Both pointers may be null. The bool is an answer of its own, for some functions the only
-  // one. A failed or empty call leaves `result` as the caller prepared it. Some answers stand in `parameter`. An answer
-  // written over an older one ends it without a word: pointers into the older one may then show another record. So copy
-  // what you still need before you ask into the same `result` again.
+  virtual void Init() {}    // Called when it is registered.
+  virtual void UnInit() {}  // Called before the registry releases it.
+
+  // Calls `function` synchronously. Both pointers may be null. For some functions the return value is the only result,
+  // and some write into `parameter`. A call that fails or has no result leaves `result` unchanged.
+  //
+  // Overwriting `result` invalidates pointers into its old value, which may then refer to another record. Copy what you
+  // still need before you reuse it.
   virtual bool Call(int function, const Variant* parameter = nullptr, Variant* result = nullptr) = 0;
-  // One key may hold many events, and several handlers of one event: each is called, in order of subscribing.
+
+  // Subscribes `handler` under the key `subscriber`. A key may have any number of handlers, even for the same event.
+  // They are called in subscription order.
   virtual bool SubscribeWithLocation(int event, int64_t subscriber, EventHandler handler,
                                      const base::Location& location) = 0;
-  virtual void Unsubscribe(int64_t subscriber) = 0;  // all events of the key; an unknown key is harmless
+
+  // These remove the ordinary subscriptions of a key, either all or those for one event. An unknown key is ignored.
+  virtual void Unsubscribe(int64_t subscriber) = 0;
   virtual void Unsubscribe(int event, int64_t subscriber) = 0;
 };
 
-// A module model. Polymorphic: dynamic_cast<PriorityModel*>(model) tells whether it has the priority channel too.
+// A module model. Use dynamic_cast<PriorityModel*>() to find out whether it also has a priority channel.
 class Model : public Service {
  public:
-  // `target`: a user id, 0 for none, or the caller's subscriber key, to which the answer comes back as an event.
+  // Like Call(), with a `target`: a user id, 0 for none, or the caller's subscriber key, which then receives the reply
+  // as an event.
   virtual bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) = 0;
-  // The answer comes later. The future may be dropped.
+
+  // Delivers the result later. The caller may discard the future.
   virtual base::threading::Future<Variant> AsyncCall(int function, Variant parameter) = 0;
 };
 
-// The second event channel of some models, apart from the ordinary one even for the same key and event.
-// Its subscribers come first, the higher priority before the lower. `pass_on` is true on entry; who clears it keeps the
-// event from all later subscribers, ordinary ones included, and refuses what the event announces.
+// A second event channel that some models have. Its subscriptions are separate from the ordinary ones, even for the
+// same key and event. Its subscribers are called first, highest priority first. `pass_on` is true on entry. Clearing it
+// vetoes what the event announces and hides the event from all later subscribers, including ordinary ones.
 class PriorityModel {
  public:
   virtual ~PriorityModel() = default;
   virtual bool PrioritySubscribe(int event, uint32_t priority, int64_t subscriber, PriorityHandler handler) = 0;
-  virtual void PriorityUnsubscribe(int64_t subscriber) = 0;  // all priority subscriptions of the key
+
+  // Removes all priority subscriptions of the key.
+  virtual void PriorityUnsubscribe(int64_t subscriber) = 0;
 };
 
-// Base of own models: everything but Call. P2PCall answers false, AsyncCall a future that never completes.
-// Overrides of Init and UnInit call these. UnInit and the destructor end all subscriptions.
+// A base class for models that implements everything except Call(). P2PCall() returns false, and AsyncCall() returns a
+// future that never completes. Overrides of Init() and UnInit() must call the base. UnInit() and the destructor remove
+// all subscriptions.
 class ModelImpl : public Model {
  public:
   ModelImpl();
@@ -72,13 +87,16 @@ class ModelImpl : public Model {
 
   struct Subscription {
     int event;
-    int64_t subscriber, priority;
-  };                                                // priority -1: an ordinary one
-  std::vector<Subscription> Subscriptions() const;  // for diagnosis: by event, then in order of calling
+    int64_t subscriber, priority;  // The priority is -1 for an ordinary subscription.
+  };
+
+  // Returns the subscriptions by event and then in call order, for diagnostics.
+  std::vector<Subscription> Subscriptions() const;
 
  protected:
-  // Calls the subscribers before it returns and hands them this very `payload`. `only`: just the one key (the answer to
-  // a P2PCall). False when a priority subscriber refused. The model may be destroyed by a handler.
+  // Calls the subscribers synchronously with `payload` itself, not a copy. If `only` is not 0, calls only that key, as
+  // in the reply to a P2PCall(). Returns false if a priority subscriber vetoed the event. A handler may destroy the
+  // model.
   bool FireEvent(int event, const Variant* payload = nullptr, int64_t only = 0);
 
  private:
@@ -87,7 +105,7 @@ class ModelImpl : public Model {
   std::unique_ptr<Channels> channels_;
 };
 
-// For models with both channels. The library has none; the example client and the tests do.
+// A base class for models with both channels. Only the example client and the tests use it.
 class PriorityModelImpl : public ModelImpl, public PriorityModel {
  public:
   bool PrioritySubscribe(int event, uint32_t priority, int64_t subscriber, PriorityHandler handler) override;
@@ -95,6 +113,6 @@ class PriorityModelImpl : public ModelImpl, public PriorityModel {
 };
 
 struct MainThreadExecutor {
-  static base::threading::Executor* GetInstance();  // the main looper
+  static base::threading::Executor* GetInstance();  // Returns the main looper.
 };
 }  // namespace framework

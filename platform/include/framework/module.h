@@ -10,25 +10,34 @@
 #include "framework/model.h"
 #include "framework/resource_provider.h"
 
+// The client's module system: looking up models and services, loading modules and reading their manifests.
+
 namespace framework {
-// Base of handlers that switch parts of the client on and off.
+
+// The base class for handlers that enable and disable features of the client.
 class IAblilityHandler {
  public:
   virtual ~IAblilityHandler() = default;
 };
+
 }  // namespace framework
 
 namespace framework::module {
-// Models or services by number: T is Model or Service.
+
+// Holds models or services by id. T is Model or Service.
 template <class T>
 class Registry {
  public:
   using Source = std::function<std::shared_ptr<T>(int id)>;
-  explicit Registry(Source source = nullptr);  // asked for a number that nobody has registered; may answer null
 
-  T* Get(int id) const;                              // any thread; null when nobody provides the number
-  std::map<int, std::shared_ptr<T>> GetAll() const;  // any thread
-  // For the module that provides it, and for tests; the library only reads. A second one replaces the first.
+  // `source` is consulted for ids that are not registered, and may return null.
+  explicit Registry(Source source = nullptr);
+
+  // These may be called on any thread. Get() returns null if nothing provides the id.
+  T* Get(int id) const;
+  std::map<int, std::shared_ptr<T>> GetAll() const;
+
+  // For the providing module and for tests; the library only reads. Registering an id again replaces the item.
   void Register(int id, std::shared_ptr<T> item);
   void Unregister(int id);
 
@@ -38,11 +47,11 @@ class Registry {
   mutable std::map<int, std::shared_ptr<T>> items_;
 };
 
-// What a module sees of the client. Interceptors get the runtime of the module that a call comes from.
+// A module's access to the client. Interceptors receive the runtime of the calling module.
 class IModuleRuntime {
  public:
   virtual ~IModuleRuntime() = default;
-  virtual const char* GetName() const { return nullptr; }  // good until the process ends
+  virtual const char* GetName() const { return nullptr; }  // Valid until the process ends.
   virtual Registry<Model>* GetModelRegistry() { return nullptr; }
   virtual Registry<Service>* GetServiceRegistry() { return nullptr; }
   virtual IResourceProvider* GetResourceProvider() { return nullptr; }
@@ -63,12 +72,15 @@ class IModuleService {
   virtual ~IModuleService() = default;
   virtual IModuleRuntime* GetAppModuleRuntime() = 0;
   virtual bool IsModuleLoaded(const std::string& module_name) = 0;
-  virtual void LoadModule(const std::string& module_name) = 0;  // done when it returns
-  virtual void EnterScene(const std::string& scene) = 0;        // such as "setting_scene:desktop_setting.attached"
+  virtual void LoadModule(const std::string& module_name) = 0;  // Synchronous.
+  virtual void EnterScene(const std::string& scene) = 0;        // Such as "setting_scene:desktop_setting.attached".
 };
-IModuleService* GetModuleService();  // never null; its runtime may be
 
-// Any thread. From the application's runtime; null when the runtime, the registry or the entry is missing.
+// Never returns null, but the service's GetAppModuleRuntime() may.
+IModuleService* GetModuleService();
+
+// These look up an id in the application's runtime. They return null if the runtime, the registry or the entry is
+// missing, and may be called on any thread.
 Model* GetAppModuleModel(int model_id);
 Service* GetAppModuleService(int service_id);
 
@@ -89,8 +101,12 @@ struct ModuleManifest {
 class IModuleManifestProvider {
  public:
   virtual ~IModuleManifestProvider() = default;
-  virtual bool GetManifest(const std::string& module_name, ModuleManifest& manifest) = 0;  // unknown: false, untouched
-  virtual const std::map<std::string, ModuleManifest>& GetManifests() = 0;                 // by module name
+
+  // Returns false and leaves `manifest` unchanged if the module is unknown.
+  virtual bool GetManifest(const std::string& module_name, ModuleManifest& manifest) = 0;
+
+  // Returns all manifests by module name.
+  virtual const std::map<std::string, ModuleManifest>& GetManifests() = 0;
 };
 IModuleManifestProvider* GetModuleManifestProvider();
 }  // namespace framework::module

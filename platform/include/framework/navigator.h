@@ -8,16 +8,22 @@
 #include "framework/value.h"
 
 namespace framework::module {
-// The pages of one stack. Pages are opened and closed before a call returns. A push answers the future of the page's
-// result, completed by Pop; it may be dropped. Closing a page that isn't open is harmless. An empty parent page stands
-// for the top one. With the parameter "bringtotop" true a page that is open comes to the top, and no second one is
-// opened.
+
+// Opens and closes the pages of one stack, synchronously.
+//
+// The Push...() functions return a future for the page's result, which Pop() completes. The caller may discard it. An
+// empty `parent_page` means the top page. If the parameter "bringtotop" is true and the page is already open, it is
+// moved to the top instead of being opened again. Closing a page that is not open does nothing.
 class Navigator {
  public:
-  // With a null context nothing is opened or closed.
+  // If `context` is null, the navigator opens and closes nothing.
   static Navigator Of(std::shared_ptr<const Context> context, PageStack stack);
-  static std::shared_ptr<const Context> application_context();  // never null
-  // The router: reaches a page by its parameters ("router_scheme", "router_param" ...). Callers pass kind 0.
+
+  // Never returns null.
+  static std::shared_ptr<const Context> application_context();
+
+  // Asks the router for a page, as described by `parameters` ("router_scheme", "router_param" and others). Callers pass
+  // 0 for `kind`.
   static void Navigate(int kind, const char* page, const Variant* parameters);
 
   base::threading::Future<Variant> Push(const std::string& page, Variant parameters);
@@ -30,15 +36,22 @@ class Navigator {
                                                            const std::string& instance_id, Variant parameters);
   void PushWithClosingOthers(const std::string& page, Variant parameters);
 
-  void Pop(Variant result);                // the top page
-  void PopOther(const std::string& page);  // every instance of the page, wherever it lies
+  // Closes the top page.
+  void Pop(Variant result);
+
+  // Closes every instance of `page`, wherever it is in the stack.
+  void PopOther(const std::string& page);
+
   void PopOtherWithInstanceId(const std::string& page, const std::string& instance_id);
   void PopAll();
-  void PopUntil(const std::string& page);  // what lies above the page; nothing when it isn't in the stack
+
+  // Closes the pages above `page`. Does nothing if it is not in the stack.
+  void PopUntil(const std::string& page);
 
  private:
   Navigator(std::shared_ptr<const Context> context, PageStack stack);
   std::shared_ptr<const Context> context_;
   PageStack stack_;
 };
+
 }  // namespace framework::module

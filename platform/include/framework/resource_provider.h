@@ -3,25 +3,28 @@
 #include <cstdint>
 #include <string>
 
+// Access to localized strings, colours and theme colours.
+
 namespace framework {
 inline namespace literals {
-// Text and colour ids are 32-bit numbers, mostly above INT_MAX: write GetLocalizedString(0xDF5B367F_id).
+// Converts a resource id, which is usually above INT_MAX, to int32_t: GetLocalizedString(0xDF5B367F_id).
 constexpr int32_t operator""_id(unsigned long long id) { return static_cast<int32_t>(static_cast<uint32_t>(id)); }
+
 }  // namespace literals
 
 class IResourceProvider {
  public:
   virtual ~IResourceProvider() = default;
-  virtual const std::string& GetString(int32_t id) = 0;  // unknown id: an empty text
-  virtual int32_t GetColor(int32_t id) = 0;              // unknown id: 0
+  virtual const std::string& GetString(int32_t id) = 0;  // Returns "" for an unknown id.
+  virtual int32_t GetColor(int32_t id) = 0;              // Returns 0 for an unknown id.
   virtual uint32_t GetThemeColor(const std::string& token) = 0;
   virtual const std::string& GetThemeColorStr(const std::string& token) = 0;
   virtual bool ChangeLanguage(const char* language) = 0;
 };
 
-// Base of a provider that has its texts and colours in tables. GetString asks GetImpString and passes the text through
-// the resource interceptors; GetColor asks GetImpColor. Theme tokens come from a table of its own: unknown gives 0 and
-// "". What a test has set stands in front of all these tables, so every way to a text gives the same one.
+// A base class for providers. GetString() calls GetImpString() and passes the result through the resource interceptors.
+// GetColor() calls GetImpColor(). The base class resolves theme tokens itself, and returns 0 or "" for an unknown one.
+// Values set by a test take precedence over all of these.
 class ResourceProviderBase : public IResourceProvider {
  public:
   const std::string& GetString(int32_t id) override;
@@ -31,11 +34,14 @@ class ResourceProviderBase : public IResourceProvider {
 
  protected:
   virtual int32_t GetImpColor(int32_t id) = 0;
-  virtual const std::string& GetImpString(int32_t id) = 0;  // the reference lives as long as the table
+
+  // The reference must stay valid as long as the provider's string table.
+  virtual const std::string& GetImpString(int32_t id) = 0;
 };
 
-// The provider behind IModuleRuntime::GetResourceProvider and the view models' texts. Set once by whoever starts the
-// client (example client, test), never by the library; null takes it away. Not owned. Without one the application's
-// runtime answers a provider with empty tables, never null: callers use it unchecked.
+// Sets the provider used by IModuleRuntime::GetResourceProvider() and by view models. Does not take ownership; null
+// removes it. It is called once by the code that starts the client, never by the library. Without a provider, the
+// application's runtime returns an empty one rather than null, because callers do not check.
 void SetAppResourceProvider(IResourceProvider* provider);
+
 }  // namespace framework

@@ -6,16 +6,21 @@
 #include "framework/value.h"
 
 namespace framework {
-// Fills "{name}" in a template. One pass: a value that looks like a placeholder stays as it is.
+
+// Replaces "{name}" placeholders in a string. It makes a single pass, so placeholders inside values are not expanded.
 class StringFormatter {
  public:
   explicit StringFormatter(std::string text);
-  // Text or number. Fills every "{name}"; the last value given for a name holds.
+
+  // Sets the string or number that replaces every "{name}". The last value set for a name wins.
   StringFormatter& Arg(const std::string& name, const Variant& value);
-  std::string Str() const;  // a placeholder without a value stays in the text
+
+  // Returns the result. Placeholders without a value are left unchanged.
+  std::string Str() const;
 
  private:
   std::string text_;
   std::map<std::string, std::string, std::less<>> values_;
 };
+
 }  // namespace framework

@@ -6,19 +6,25 @@
 
 #include "base/variant.h"
 
+// Helpers for logging Variants and for subscribing to events.
+
 namespace framework {
 using base::variant::Variant;
 using base::variant::VariantToStdMap;
 
-const Variant& GetEmptyVariant();  // Variant::Null()
+// Returns Variant::Null().
+const Variant& GetEmptyVariant();
 
-// ToString for log lines; "nullptr" for a null pointer.
+// These return Variant::ToString(), for log lines, or "nullptr" for a null pointer.
 std::string VariantToString(const Variant& value);
 std::string VariantToString(const Variant* value);
-// The same without these keys; `nested`: without them in inner maps and arrays too.
+
+// Like VariantToString(), but omits `keys`. If `nested` is true, also omits them inside inner maps and arrays.
 std::string VariantToStringWithout(const Variant& value, const std::set<std::string>& keys, bool nested = true);
 
-// The key under which an object subscribes: its own address. A class and its first base share it, so a base also drops
-// what a derived class subscribed; `this` of a further base is another key.
+// Returns the key under which an object subscribes, which is its address. A class shares the key with its first base,
+// so unsubscribing in that base also removes the derived class's subscriptions. The `this` of any other base gives a
+// different key.
 int64_t SubscriberKey(const void* subscriber);
+
 }  // namespace framework

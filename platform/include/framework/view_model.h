@@ -11,23 +11,27 @@
 #include "framework/string_formatter.h"
 #include "framework/value.h"
 
+// View models hold the state and logic behind a view. They publish numbered properties to the view, receive numbered
+// actions from it, and can show toasts and alerts.
+
 namespace framework {
-// What shows a view model. Both calls come at once, inside the setter.
+
+// Displays a view model. It is notified synchronously, from within the view model's setters.
 class IView {
  public:
   virtual ~IView() = default;
-  virtual void OnPropValue(int id, const Variant& value) = 0;    // null: the property is unset
-  virtual void OnStatefulData(int id, const Variant& data) = 0;  // and again each time the view attaches
+  virtual void OnPropValue(int id, const Variant& value) = 0;    // A null value unsets the property.
+  virtual void OnStatefulData(int id, const Variant& data) = 0;  // Called again whenever the view attaches.
 };
 
-// Whoever creates a view model gives it its type and context, then calls OnViewCreated, OnViewAttached, HandleAction
-// for each user action and OnViewDetached; a view may attach again. Copies and moves take the properties along, nothing
-// else.
+// The base class of all view models. Its creator sets the type and context, and then calls OnViewCreated(),
+// OnViewAttached(), HandleAction() for each user action, and OnViewDetached(). A view may attach again. Copying or
+// moving a view model transfers only its properties.
 //
-// An action without arguments hands in null, and so does a view without parameters. These are a map: "view_params",
-// with which the page was pushed, and for the view of an extension "extension_ptr". Hosts of extensions hand theirs on:
-// "router_params" (with "from_scheme", the page from which the host was opened), "visible_list" (an array of extension
-// ids) and "extra_data".
+// `arguments` and `view_params` are null if there are none. Otherwise `view_params` is a map. Its key "view_params"
+// holds the parameters that the page was pushed with, and the view of an extension also gets "extension_ptr". Hosts
+// forward these keys to their extensions: "router_params" (with "from_scheme", the page that opened the host),
+// "visible_list" (an array of extension ids) and "extra_data".
 class ViewModel : public std::enable_shared_from_this<ViewModel> {
  public:
   ViewModel();
@@ -40,39 +44,51 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
   virtual void OnViewAttached(const Variant* view_params);
   virtual void OnViewDetached();
   virtual void HandleAction(int action, const Variant* arguments);
-  // Either may be null. An item of a tool box gets its "contributes_id" here.
-  virtual void OnCustomParamChanged(const Variant* old_value, const Variant* new_value);
-  virtual void InitStatelessData(Variant& data);  // asked once, before the first attach
 
-  // For whoever creates and shows the view model; the library never calls them.
-  void SetTypeAndContext(int type, std::shared_ptr<const Context> context);  // before OnViewCreated
-  void SetView(std::weak_ptr<IView> view);  // gets the properties that are there already, then every change
+  // Either value may be null. A tool-box item receives its "contributes_id" here.
+  virtual void OnCustomParamChanged(const Variant* old_value, const Variant* new_value);
+
+  // Called once, before the first attach.
+  virtual void InitStatelessData(Variant& data);
+
+  // For the code that creates and shows the view model; the library never calls these. SetTypeAndContext() must precede
+  // OnViewCreated(). SetView() sends the view the existing properties, and then every change.
+  void SetTypeAndContext(int type, std::shared_ptr<const Context> context);
+  void SetView(std::weak_ptr<IView> view);
   void SetHidden(bool hidden);
 
   int type() const;
   std::shared_ptr<const Context> context() const;
-  int64_t view_context() const;  // the context's view_ref; 0 without a context
+  int64_t view_context() const;  // The context's view_ref, or 0 without a context.
   int view_context_type() const;
 
-  // Reaches the view at once, so two writes in one call are two changes for the view. A null value, also written as
-  // nullptr, reaches it too and leaves the property unset.
+  // Sets a property and notifies the view immediately; writes are not coalesced. A null value, or nullptr, unsets the
+  // property and also notifies the view.
   void SetPropValue(int id, Variant value);
-  template <class T>  // std::shared_ptr<Variant>: keeps this very object
+
+  // Takes a std::shared_ptr<Variant> and stores that object instead of a copy.
+  template <class T>
   void SetPropValue(int id, std::shared_ptr<T> value) {
     SetSharedPropValue(id, std::move(value));
   }
-  // The view answers before this returns, or never; `answer` may be empty.
+
+  // Sets a property and lets the view reply. `answer` is called during this call or not at all, and may be empty.
   void SetPropValueForResult(int id, Variant value, std::function<void(const Variant& answer)> answer);
-  const Variant* GetPropValue(int id) const;  // null when unset; valid until the property changes
-  // Takes the value out, without a word to the view; to be changed and set again. Empty when unset.
+
+  // Returns null if the property is unset. The pointer is valid until the property changes.
+  const Variant* GetPropValue(int id) const;
+
+  // Removes a property without notifying the view and returns its value, so that the caller can modify it and set it
+  // again. Returns null if it is unset.
   std::shared_ptr<Variant> PickPropValue(int id);
 
-  // Guard against double clicks: true when the action was recorded less than `threshold_ms` ago. Arguments don't count.
+  // A guard against double clicks. IsHitActionThreshold() returns true if `action` was recorded less than
+  // `threshold_ms` ago. `arguments` is ignored.
   bool IsHitActionThreshold(int action, const Variant* arguments, uint64_t threshold_ms) const;
   void RecordLastAction4Threshold(int action);
 
-  // Bookkeeping of subscriptions made elsewhere. What is still recorded when the view model is destroyed is
-  // unsubscribed then, if the model is still registered.
+  // These keep track of subscriptions that were made elsewhere. Those still recorded when the view model is destroyed
+  // are unsubscribed, if their model is still registered.
   void RecordSubscribe(Model* model, int64_t subscriber);
   void RecordClearSubscribe(Model* model, int64_t subscriber);
   void RecordPrioritySubscribe(PriorityModel* model, int64_t subscriber);
@@ -86,50 +102,59 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
   std::unique_ptr<State> state_;
 };
 
-enum class RouterAnimationType : int {};   // only value 1 is used
-enum class RouterAnimationStyle : int {};  // only value 1 is used
+enum class RouterAnimationType : int {};   // Only the value 1 is used.
+enum class RouterAnimationStyle : int {};  // Only the value 1 is used.
 
+// A view model that can show toasts and alerts, and navigate.
 class UIViewModel : public ViewModel {
  public:
   class AlertBuilder;
   enum AlertButton : int { kNegative = 0, kNeutral = 1, kPositive = 2, kClose = 5 };
-  // `data` may be null; {"checkbox_state": bool} when the alert has a check box.
+
+  // Receives a button press. `data` may be null. If the alert has a check box, it is {"checkbox_state": bool}.
   using InteractiveFunc = std::function<void(int64_t alert_id, int button, Variant* data)>;
 
-  bool visible() const;  // attached, and not hidden; kept by ViewModel, whose OnViewDetached is also called directly
+  // Returns whether the view is attached and not hidden.
+  bool visible() const;
 
-  // From the application's resource provider; empty without one.
+  // These use the application's resource provider. Without one, the string is empty.
   std::string GetLocalizedString(int32_t id) const;
   StringFormatter FormatString(int32_t id) const;
 
-  // Answer the toast's id. Callers pass kind 0, 0 or 1 for `flag`, and two empty texts.
+  // These return the toast's id. ShowToastAndDisposeExist() first dismisses a visible toast. Callers pass 0 for `kind`,
+  // 0 or 1 for `flag`, and empty strings for the extras.
   int64_t ShowToast(int kind, const std::string& text, uint32_t duration_ms, int flag, const std::string& extra1,
                     const std::string& extra2);
   int64_t ShowToastAndDisposeExist(int kind, const std::string& text, uint32_t duration_ms, int flag,
-                                   const std::string& extra1,
-                                   const std::string& extra2);  // takes down a toast that is up
-  void ShowLoading(const std::string& text);                    // one indicator; a second call changes its text
-  void DisposeLoading(const Variant* unused = nullptr);         // harmless when none is up
+                                   const std::string& extra1, const std::string& extra2);
 
-  // Alert ids start at 1 and are never used twice: callers keep 0 or -1 for "none" and dispose ids more than once.
-  // Disposing never calls the interactive function. Destroying the view model disposes its alerts.
+  // There is only one loading indicator. A second call changes its text.
+  void ShowLoading(const std::string& text);
+
+  // Does nothing if no indicator is shown.
+  void DisposeLoading(const Variant* unused = nullptr);
+
+  // Alert ids start at 1 and are never reused, so callers may use 0 or -1 for "none" and may dispose an id twice.
+  // Disposing an alert does not call its InteractiveFunc. Destroying the view model disposes its alerts.
   void ShowAlert(int64_t alert_id);
   void DisposeAlert(int64_t alert_id);
   void DisposeAlertAll();
-  void UpdateAlert(int64_t alert_id,
-                   const Variant* changes);  // of an alert that is up; {"positive": the button's text}
 
-  // `navigation` is "navgitaion_none" for a page without one. Action flag 5 closes a navigation.
+  // Changes an open alert. `changes` is {"positive": the new button text}.
+  void UpdateAlert(int64_t alert_id, const Variant* changes);
+
+  // Pass "navgitaion_none" (sic) as `navigation` for a page that has none. An `action_flag` of 5 closes the navigation.
   void Navigate(const std::string& page, const std::string& navigation, int action_flag, const Variant* parameters,
                 RouterAnimationType type, RouterAnimationStyle style);
   void NavigateNavigation(const std::string& navigation, int action_flag);
 };
 
-// Collects an alert's settings. Of two calls of one setter the last holds; nothing set means off, 0 or empty, but for
-// SetAutoDismiss. A button with an empty text isn't there. Colours are "RRGGBB" or a theme token.
+// Configures and shows an alert. If a setter is called twice, the last value wins. Settings default to off, 0 or empty,
+// except SetAutoDismiss(). A button without text is not shown. Colours are "RRGGBB" or a theme token.
 class UIViewModel::AlertBuilder {
  public:
-  explicit AlertBuilder(UIViewModel* view_model);  // null: Create answers 0, Show shows nothing
+  // If `view_model` is null, Create() returns 0 and Show() does nothing.
+  explicit AlertBuilder(UIViewModel* view_model);
 
   AlertBuilder& SetTitle(const std::string& text);
   AlertBuilder& SetTitleColor(const std::string& color);
@@ -151,9 +176,11 @@ class UIViewModel::AlertBuilder {
   AlertBuilder& SetCheckBoxText(const std::string& text);
   AlertBuilder& SetCheckBoxChecked(bool on);
   AlertBuilder& SetCustomView(const std::string& name);
-  // Of "in_using_meeting_info": meeting_code_title, meeting_code, subject_title, subject. Without a custom view:
-  // xml_content (an array of {text, color, fontsize}) or disable_ios_back_inmeeting_alert.
+
+  // The custom view "in_using_meeting_info" reads meeting_code_title, meeting_code, subject_title and subject. Without
+  // a custom view, the keys are xml_content (an array of {text, color, fontsize}) or disable_ios_back_inmeeting_alert.
   AlertBuilder& SetCustomViewData(Variant data);
+
   AlertBuilder& SetType(int type);
   AlertBuilder& SetPriority(int priority);
   AlertBuilder& SetTopMost(bool on);
@@ -163,27 +190,42 @@ class UIViewModel::AlertBuilder {
   AlertBuilder& SetFrozenMode(bool on);
   AlertBuilder& SetIndependentWindow(bool on);
   AlertBuilder& SetShowCloseBtn(bool on);
-  AlertBuilder& SetCloseBtnClickNegative(bool on);  // the close button reports 0 in place of 5
-  AlertBuilder& SetCloseBtnClickClose(bool on);     // the close button closes the alert even with auto-dismiss off
-  AlertBuilder& SetAutoDismiss(bool on);            // default on: any button closes the alert; off: DisposeAlert does
-  AlertBuilder& SetAutoClose(bool on);              // only kept: a button press follows SetAutoDismiss alone
-  // Called at every press, after the alert was closed if the press closes it. The view model is kept alive meanwhile.
+
+  // Makes the close button report kNegative instead of kClose.
+  AlertBuilder& SetCloseBtnClickNegative(bool on);
+
+  // Makes the close button close the alert even if auto-dismiss is off.
+  AlertBuilder& SetCloseBtnClickClose(bool on);
+
+  // If on, which is the default, any button closes the alert. If off, it stays open until DisposeAlert().
+  AlertBuilder& SetAutoDismiss(bool on);
+
+  // Only stored. Whether a button closes the alert does not depend on it.
+  AlertBuilder& SetAutoClose(bool on);
+
+  // Sets the callback for button presses. If a press closes the alert, that happens first. The view model is kept alive
+  // during the callback.
   AlertBuilder& SetInteractiveFunc(InteractiveFunc function);
 
-  int64_t Create();  // the id of an alert that isn't shown yet
-  void Show();       // shows it, after Create if that hasn't been called
+  // Creates the alert without showing it, and returns its id.
+  int64_t Create();
+
+  // Shows the alert, calling Create() first if necessary.
+  void Show();
 
  private:
   AlertBuilder& Set(const char* setter, Variant value);
   UIViewModel* view_model_;
-  Variant settings_{base::variant::VariantType::kMap};  // by setter
+  Variant settings_{base::variant::VariantType::kMap};  // Keyed by setter name.
   InteractiveFunc function_;
-  int64_t alert_id_ = 0;  // 0 before Create
+  int64_t alert_id_ = 0;  // 0 until Create().
 };
 
-// Base of nearly every view model of the client.
+// The base class of nearly every view model in the client.
 class StatefulViewModel : public UIViewModel {
  public:
-  void SetStatefulData(int id, const Variant& data);  // state that the view gets again when it attaches anew
+  // Sends `data` to the view, now and whenever it attaches again.
+  void SetStatefulData(int id, const Variant& data);
 };
+
 }  // namespace framework

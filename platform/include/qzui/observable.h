@@ -5,14 +5,14 @@
 
 #include "base/variant.h"
 
-// Global namespace. A state of the host, read anew each time. Movable, not copyable; may be empty.
+// Gives access to a piece of the UI host's state, which is read afresh on every Get(). Move-only, and may be empty.
 class QZObservableObject {
  public:
   QZObservableObject() = default;
-  explicit QZObservableObject(std::function<base::variant::Variant()> read);  // made by the host
+  explicit QZObservableObject(std::function<base::variant::Variant()> read);  // Called by the host.
   QZObservableObject(QZObservableObject&&) = default;
   QZObservableObject& operator=(QZObservableObject&&) = default;
-  base::variant::Variant Get() const;  // null when empty
+  base::variant::Variant Get() const;  // Returns null if the object is empty.
 
  private:
   std::function<base::variant::Variant()> read_;
@@ -22,12 +22,12 @@ struct QZValueContext {
   QZObservableObject object;
 };
 
-// Follows the host's state. int is the only type in use.
+// A typed view of a QZObservableObject. Only QZValue<int> is used.
 template <class T>
 class QZValue {
  public:
   explicit QZValue(std::shared_ptr<QZValueContext> context);
-  T Get() const;  // 0 for an empty object
+  T Get() const;  // Returns 0 if the object is empty.
 
  private:
   std::shared_ptr<QZValueContext> context_;

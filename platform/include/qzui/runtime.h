@@ -4,12 +4,18 @@
 #include <string>
 
 namespace qzui::ext {
-// The UI-extension runtime. Default-constructible; the library derives its own from QZModuleRuntimeBase.
+
+// The runtime for UI extensions. The library derives its own from QZModuleRuntimeBase.
 class QZModuleRuntime {
  public:
   virtual ~QZModuleRuntime() = default;
-  virtual void Init(const std::string& assets_folder, bool flag);  // called by the client; calls InitAssets
-  virtual const std::string& GetAssets() const;                    // the folder that the base's InitAssets got
+
+  // Called by the client. Calls InitAssets().
+  virtual void Init(const std::string& assets_folder, bool flag);
+
+  // Returns the folder that was passed to this class's InitAssets().
+  virtual const std::string& GetAssets() const;
+
   virtual void RegisterWidget(const std::string& view_type);
   bool HasWidget(const std::string& view_type) const;
 
@@ -20,5 +26,6 @@ class QZModuleRuntime {
   std::string assets_;
   std::set<std::string> widgets_;
 };
+
 class QZModuleRuntimeBase : public QZModuleRuntime {};
 }  // namespace qzui::ext

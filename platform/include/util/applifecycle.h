@@ -4,16 +4,17 @@
 
 namespace util::applifecycle {
 
+// Notified when the application is resumed, paused or stopped.
 class IAppLifecycleListener {
  public:
-  virtual void OnResume(uint64_t value) = 0;  // nobody reads the value
+  virtual void OnResume(uint64_t value) = 0;  // `value` is unused.
   virtual void OnPause() = 0;
   virtual void OnStop() {}
   virtual ~IAppLifecycleListener() = default;
 };
 
-// Main looper. Adding twice lists once; removing one that was never added does nothing; both are allowed inside a
-// callback.
+// Main thread only; both may be called from a callback. Adding a listener twice, or removing one that was never added,
+// has no effect.
 void AddAppLifecycleListener(IAppLifecycleListener* listener);
 void RemoveAppLifecycleListener(IAppLifecycleListener* listener);
 

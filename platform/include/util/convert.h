@@ -4,7 +4,10 @@
 
 namespace util::convert {
 
-std::string ToLower(std::string text);                      // A to Z; other bytes stay
-std::string ConvertSensitiveMask(const std::string& text);  // for the log: first and last character, "***" between
+// Converts A to Z only. Other bytes are unchanged.
+std::string ToLower(std::string text);
+
+// Masks a string for logging: returns its first and last character with "***" between them.
+std::string ConvertSensitiveMask(const std::string& text);
 
 }  // namespace util::convert

@@ -3,24 +3,38 @@
 #include <cstddef>
 #include <string>
 
+// Hashing, encryption, encodings and random numbers.
+
 namespace util::crypto {
 
-std::string Md5(const std::string& bytes);  // 32 lower-case hexadecimal digits, everywhere
+// These return 32 lower-case hexadecimal digits.
+std::string Md5(const std::string& bytes);
 std::string Md5(const void* bytes, size_t length);
-std::string EncodeHex(const void* bytes, size_t length);  // lower case
 
-// Key of 16 or 32 characters. AES-GCM: a random nonce of 12 bytes, the cipher text, a tag of 16 bytes. Damaged input, a
-// wrong key or a key of another length gives "".
+// Returns lower-case hexadecimal digits.
+std::string EncodeHex(const void* bytes, size_t length);
+
+// AES-GCM with a key of 16 or 32 bytes. The encrypted form is a random 12-byte nonce, the ciphertext and a 16-byte tag.
+// These return "" if the key has another length; DecryptAes() also if the key is wrong or the input is damaged.
 std::string EncryptAes(const std::string& plain, const std::string& key);
 std::string DecryptAes(const std::string& cipher, const std::string& key);
 
-std::string Encode64(const std::string& bytes);  // Base64, padded, one line
-std::string Decode64(const std::string& text);   // invalid text gives ""
+// Returns padded Base64 without line breaks.
+std::string Encode64(const std::string& bytes);
 
-std::string RawUrlEncode(const std::string& text);  // all but letters, digits and -_.~ as %XX
-std::string UrlDecode(const std::string& text);     // %XX only; "+" stays, a broken %X stays
+// Returns "" if `text` is not valid Base64.
+std::string Decode64(const std::string& text);
 
-int GenerateRandomInt(int low, int high);  // both ends included; from a secure source, also under test
-int GenerateRandomIndex(int count);        // 0 to count - 1; 0 also for an empty range
+// Percent-encodes everything except letters, digits and "-_.~".
+std::string RawUrlEncode(const std::string& text);
+
+// Decodes %XX sequences. Leaves "+" and malformed sequences unchanged.
+std::string UrlDecode(const std::string& text);
+
+// Returns a number from `low` to `high` inclusive. Uses a secure source, even in tests.
+int GenerateRandomInt(int low, int high);
+
+// Returns a number from 0 to `count` - 1, or 0 if that range is empty.
+int GenerateRandomIndex(int count);
 
 }  // namespace util::crypto

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+// Information about the computer and its operating system.
+
 namespace util::deviceinfo {
 
 struct CpuInfo {
@@ -17,10 +19,20 @@ struct DiskSpaceInfo {
 std::string GetOSName();
 std::string GetOSVersion();
 std::string GetDeviceModel();
-std::string GetUniqueDeviceId();                                  // the same at every start
-std::vector<CpuInfo> GetCpuInfo();                                // may be empty
-std::string GetCpuComputingPower();                               // all cores' clock rates in MHz, added up, as text
-bool GetDiskSpace(const std::string& path, DiskSpaceInfo& info);  // false: info stays as it was
-std::string GetFileVersion(const std::string& path);              // "5.2.3.4" of a program file; "" when it has none
+
+// Returns an id that stays the same across restarts.
+std::string GetUniqueDeviceId();
+
+// May return an empty list.
+std::vector<CpuInfo> GetCpuInfo();
+
+// Returns the sum of the clock rates of all cores in MHz, as a string.
+std::string GetCpuComputingPower();
+
+// Returns false and leaves `info` unchanged on failure.
+bool GetDiskSpace(const std::string& path, DiskSpaceInfo& info);
+
+// Returns the version of an executable file, such as "5.2.3.4", or "" if it has none.
+std::string GetFileVersion(const std::string& path);
 
 }  // namespace util::deviceinfo

@@ -9,6 +9,8 @@ struct NetworkInfo {
 };
 
 NetworkInfo GetActiveNetworkInfo();
-std::string GetNetworkTypeStr();  // "unknown", "wifi", "2G", "3G", "4G", "5G" or "ethernet"
+
+// Returns "unknown", "wifi", "2G", "3G", "4G", "5G" or "ethernet".
+std::string GetNetworkTypeStr();
 
 }  // namespace util::networkinfo

@@ -5,13 +5,15 @@
 
 namespace util::system {
 
-// Opens an address with the system's program for it. The address goes over as one argument, never through a shell. It
-// runs what it is given: callers let only web addresses and their own schemes through. `done` may be empty, and may be
-// called before this returns.
+// Opens a URL with the system's default program. The URL is passed as a single argument, never through a shell, but it
+// is not validated: callers must allow only web URLs and their own schemes. `done` may be empty, and may be called
+// before this function returns.
 void Open(const std::string& address, std::function<void(bool opened)> done);
-void OpenDirectory(const std::string& folder,
-                   const std::string& file);  // file manager, `file` (full path) selected; same care
-// Ends the process with this code. Under test it only notes the code and returns, so nothing may stand behind the call.
+
+// Shows `folder` in the file manager and selects `file`, a full path. As with Open(), callers must validate both.
+void OpenDirectory(const std::string& folder, const std::string& file);
+
+// Ends the process. In tests it only records the call and returns, so it must be the caller's last action.
 void Terminate(unsigned exit_code);
 
 }  // namespace util::system

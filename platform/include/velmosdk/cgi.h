@@ -9,10 +9,12 @@
 
 #include "base/json.h"
 
+// HTTP requests to the meeting service's CGI server.
+
 namespace velmosdk {
 
 enum CGIRequestMethod : int32_t {
-  kCGIRequestMethodPost = 3,  // carries a body and query parameters
+  kCGIRequestMethodPost = 3,  // Has a body and query parameters.
 };
 
 // Receives the reply to a request. The transport calls it once, on any thread.
@@ -20,42 +22,55 @@ class ICGIResponseDelegate {
  public:
   virtual ~ICGIResponseDelegate() = default;
   virtual void OnResponseHeaders(const std::map<std::string, std::string>& headers) {}
-  virtual void OnResponse(int32_t status_code, const std::string& body) = 0;  // HTTP status; 0: no answer came
+
+  // `status_code` is the HTTP status, or 0 if no response arrived.
+  virtual void OnResponse(int32_t status_code, const std::string& body) = 0;
+
   virtual void OnBadConnectionHint() {}
 };
 
 namespace utils::cgi {
-std::string MakeCgiCommonUrlPath(const std::string& path);  // https address of the path on the CGI host; adds no query
-}
+
+// Returns the https URL of `path` on the CGI host. Adds no query.
+std::string MakeCgiCommonUrlPath(const std::string& path);
+}  // namespace utils::cgi
 
 }  // namespace velmosdk
 
 namespace VELMO_CGI {
-struct VelmoSignalRequestBase {  // what the transport sends
+
+// The request data that the transport sends.
+struct VelmoSignalRequestBase {
   std::string url, subscribe_token, body;
   velmosdk::CGIRequestMethod method = velmosdk::kCGIRequestMethodPost;
-  std::map<std::string, std::string> params, headers;                        // params not yet encoded
-  bool common_params = false, sign = false, token = false, app_uid = false;  // what the transport adds by itself
+
+  // The values in `params` are not URL-encoded yet.
+  std::map<std::string, std::string> params, headers;
+
+  // These select what the transport adds to the request.
+  bool common_params = false, sign = false, token = false, app_uid = false;
+
   bool https_only = false, high_priority = false, allow_custom_timeout = false;
-  int64_t timeout_ms = 0;  // 0: the transport's own
+  int64_t timeout_ms = 0;  // 0 uses the transport's default.
 };
+
 }  // namespace VELMO_CGI
 
 namespace velmosdk::plugin {
 
-// Records that extend it derive from it, so that a pointer to the record is a pointer to its result.
+// The outcome of a request. Responses with more data derive from it, and callbacks downcast.
 struct Result {
   int32_t status_code = 0;
   std::string message;
-  int64_t biz_code = 0;  // not 0: the server refused
+  int64_t biz_code = 0;  // Non-zero if the server rejected the request.
 };
 
-// One request to the server; always owned by a std::shared_ptr, used once.
+// A request to the server. Must be owned by a std::shared_ptr, and can be run only once.
 class VelmoSignalRequest : public VELMO_CGI::VelmoSignalRequestBase,
                            public ICGIResponseDelegate,
                            public std::enable_shared_from_this<VelmoSignalRequest> {
  public:
-  // Each returns the request itself.
+  // The setters return `this` for chaining.
   VelmoSignalRequest* SetUrl(const std::string& url);
   VelmoSignalRequest* SetSubscribeToken(const std::string& token);
   VelmoSignalRequest* SetMethod(CGIRequestMethod method);
@@ -72,17 +87,17 @@ class VelmoSignalRequest : public VELMO_CGI::VelmoSignalRequestBase,
   VelmoSignalRequest* SetHighPriority(bool on);
   VelmoSignalRequest* ForceAllowCustomTimeout(bool on);
 
-  // True: started, and HandleBizResponse is called exactly once, later. False: it is never called.
-  // The callback may hold the request: it is dropped when Run answers false, when HandleBizResponse has returned, or at
-  // shutdown. The request lives until then.
+  // Starts the request. If this returns true, HandleBizResponse() is called exactly once, later; otherwise it is never
+  // called. The callback may own the request. It is released if Run() fails, after HandleBizResponse() returns, or at
+  // shutdown, and the request stays alive until then.
   bool Run(std::function<void(const Result*)> callback);
 
-  // Reads {"code": biz_code, "message": text, "data": ...} and calls HandleBizResponse.
+  // Parses {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse().
   void OnResponse(int32_t status_code, const std::string& body) override;
 
  protected:
-  // Subclasses build their record here and pass it, or null, to callback_ when that is set.
-  // success: the status is 200, the body is JSON, and the server did not refuse. The payload is root["data"].
+  // Subclasses build their response here and pass it, or null, to `callback_` if that is set. `success` means that the
+  // status is 200, the body is JSON, and `biz_code` is 0. The payload is root["data"].
   virtual void HandleBizResponse(bool success, const Result& result, const base::json::JsonValue& root) {}
 
   std::function<void(const Result*)> callback_;

@@ -2,9 +2,8 @@
 
 #include <cstdint>
 
-// Types of the client's other modules that stand in signatures of the library. Their values belong to the module that
-// owns them; the library passes them on. As in velmosdk/types.h, an enumeration may hold numbers that have no
-// enumerator here.
+// Types of the client's other modules that appear in the library's signatures. Those modules define the values, and the
+// library mostly just forwards them. An enumeration may hold values that have no enumerator here.
 
 namespace velmo {
 
@@ -12,7 +11,7 @@ namespace AppTheme {
 enum AppThemeType : int32_t { kAppThemeTypeLight = 1, kAppThemeTypeDark = 2 };
 }
 
-namespace ControllerMemberManger {  // so spelt
+namespace ControllerMemberManger {  // Misspelled in the client.
 enum ActionType : int32_t {};
 }
 
@@ -38,7 +37,7 @@ enum HomeUISizeMode : uint32_t { kHomeUISizeModeNarrow = 0, kHomeUISizeModeWide 
 }
 
 namespace MediaPerspective {
-enum SwitchTabType : int32_t {};  // 101: a mirrored preview is not drawn mirrored
+enum SwitchTabType : int32_t {};  // With 101, a mirrored preview is drawn unmirrored.
 }
 
 namespace MeetingDockWnd {
@@ -46,14 +45,17 @@ enum WndState : int32_t {};
 }
 
 namespace Members {
-enum UserType : int32_t {  // kind of an entry of the members model; top byte of its user index
+
+// The type of an entry in the members model. It is also the top byte of the entry's user index.
+enum UserType : int32_t {
   kUserTypeNone = 0,
   kUserTypeMeeting = 1,
-  kUserTypeInvited = 3,  // 2 also occurs
+  kUserTypeInvited = 3,  // The value 2 also occurs.
 };
+
 enum UserStatus : int32_t {
   kUserStatusInMeeting = 0,
-  kUserStatusInvited = 1,  // 2: status of an entry of type 2
+  kUserStatusInvited = 1,  // Entries of user type 2 have status 2.
 };
 enum MembersEvent : int32_t {
   kMembersEventAdded = 1,
@@ -62,7 +64,7 @@ enum MembersEvent : int32_t {
   kMembersEventWaitingAdded = 45,
   kMembersEventWaitingUpdated = 46,
   kMembersEventWaitingRemoved = 47,
-  kMembersEventRefreshed = 65,  // as kMembersEventUpdated
+  kMembersEventRefreshed = 65,  // Handled like kMembersEventUpdated.
 };
 }  // namespace Members
 
@@ -79,12 +81,14 @@ enum Weekday : int32_t {
 }
 
 namespace PresenterVideoList {
-enum Type : int32_t {};  // 0 and 1 are told apart
+enum Type : int32_t {};  // The library distinguishes 0 and 1.
 }
 
 namespace PrivateChatAuthority {
-enum AllowChatPolicy : uint32_t {
-};  // 1 to 10 have a meaning; 1 and 3: no private messages, 2: only to host and co-host
+
+// Values range from 1 to 10. 1 and 3 forbid private messages, and 2 allows them only to hosts and co-hosts.
+enum AllowChatPolicy : uint32_t {};
+
 enum AllowChatWaitingRoom : int32_t {};
 }  // namespace PrivateChatAuthority
 
@@ -94,7 +98,7 @@ enum InviteUserType : int32_t { kInviteUserTypeHost = 1, kInviteUserTypeInvitee 
 }  // namespace Schedule
 
 namespace ScheduleSelect {
-enum ScheduleMeetingType : uint32_t {};  // 0 when nothing is set
+enum ScheduleMeetingType : uint32_t {};  // 0 if not set.
 }
 
 namespace SecurityControl {
@@ -102,15 +106,15 @@ enum ControlItem : int32_t { kControlItemChat = 3 };
 }
 
 namespace SwitchDefaultLayout {
-enum LayoutId : int32_t {};  // 2 to 6: presenter layouts
+enum LayoutId : int32_t {};  // 2 to 6 are presenter layouts.
 }
 
 namespace Video {
-enum VideoModeType : int32_t {};  // 0, 1 and 2 choose the size rule of the same number
+enum VideoModeType : int32_t {};  // 0, 1 and 2 select the size rule with that number.
 }
 
 namespace VoiceActivated {
-enum VoiceActivatedState : int32_t {};  // 0 when nothing is known
+enum VoiceActivatedState : int32_t {};  // 0 if unknown.
 }
 
 namespace WindowState {
@@ -119,4 +123,4 @@ enum StateType : int32_t {};
 
 }  // namespace velmo
 
-enum PendantPayGuideAlertFromType : int32_t {};  // without a namespace; only 0 is used
+enum PendantPayGuideAlertFromType : int32_t {};  // Only 0 is used.

@@ -7,30 +7,35 @@
 #include <string>
 #include <vector>
 
-// velmosdk/services.h tells what holds for every service and delegate.
+// Services that deliver configuration from the server. The rules in velmosdk/services.h apply.
 
 namespace velmosdk {
 
-// ---- Configuration texts of the server, by key ----
+// ---- Configuration strings, by key ----
 
 class IConfigureValueDelegate {
  public:
   virtual ~IConfigureValueDelegate() = default;
-  // value has length bytes and need not end in NUL; *type 2 and 4: JSON text.
+
+  // `value` has `length` bytes and need not be NUL-terminated. It is JSON if `*type` is 2 or 4.
   virtual void OnConfigureValue(const char* key, const char* value, unsigned length, const int* type) = 0;
 };
 
-class IConfigureService {  // keys in use: "ai_switches", "pc_inner_browser", "web_url_info"
+// The keys in use are "ai_switches", "pc_inner_browser" and "web_url_info".
+class IConfigureService {
  public:
   virtual ~IConfigureService() = default;
-  virtual int GetValue(const char* key, std::string& value);  // 0 found, value is set
-  virtual void AddValueDelegate(
-      const char* key,
-      IConfigureValueDelegate* delegate);  // hears the present value, if any, inside this call, and each new one
+
+  // Returns 0 and sets `value` if the key is found.
+  virtual int GetValue(const char* key, std::string& value);
+
+  // Notifies `delegate` of the current value, if any, during this call, and later of each new value.
+  virtual void AddValueDelegate(const char* key, IConfigureValueDelegate* delegate);
+
   virtual void RemoveValueDelegate(const char* key, IConfigureValueDelegate* delegate);
 };
 
-// ---- Keys whose change is announced without a value ----
+// ---- Change notifications that carry no value ----
 
 class IRealtimeConfigureValueDelegate {
  public:
@@ -38,7 +43,7 @@ class IRealtimeConfigureValueDelegate {
   virtual void OnRealtimeConfigureValueChanged() = 0;
 };
 struct RealtimeConfigureKey {
-  std::string key;  // in use: "ptracker_enable"
+  std::string key;  // Only "ptracker_enable" is used.
   bool flag = false;
 };
 class IRealtimeConfigureService {
@@ -51,10 +56,11 @@ class IRealtimeConfigureService {
 // ---- Abilities, by group and name ----
 
 struct ConfigValue {
-  int32_t kind = 0;  // 3: text
-  std::string text;  // empty for the other kinds
+  int32_t kind = 0;  // 3 means string.
+  std::string text;  // Empty for other kinds.
 };
-// Group, then name; the values are never null.
+
+// Changed values by group and then by name. The pointers are never null.
 using AbilityConfigChanges = std::map<std::string, std::map<std::string, std::unique_ptr<ConfigValue>>>;
 
 class IAbilityConfigDelegate {
@@ -64,11 +70,12 @@ class IAbilityConfigDelegate {
 };
 struct AbilityConfigDelegateInfo {
   std::string group;
-  std::string name;  // empty: the whole group
+  std::string name;  // Empty for the whole group.
   bool flag = false;
 };
-// A delegate hears only of the items that it was added for, and only when ui_control_config already answers their new
-// values.
+
+// A delegate is notified only of the items that it was added for. By then the ui_control_config model already returns
+// the new values.
 class IAbilityConfigService {
  public:
   virtual ~IAbilityConfigService() = default;
@@ -83,15 +90,20 @@ class IDynamicResDelegate {
   virtual ~IDynamicResDelegate() = default;
   virtual void OnDynamicResUpdateStart() {}
   virtual void OnDynamicResUpdateProgress(float progress) {}
-  virtual void OnDynamicResUpdateComplete(int state, const char* directory) = 0;  // 0 success; directory may be null
+
+  // A `state` of 0 means success. `directory` may be null.
+  virtual void OnDynamicResUpdateComplete(int state, const char* directory) = 0;
 };
-class IDynamicResService {  // resource in use: "visual_tracking_conf"
+
+// The only resource in use is "visual_tracking_conf".
+class IDynamicResService {
  public:
   virtual ~IDynamicResService() = default;
   virtual void AddDelegate(IDynamicResDelegate* delegate, const std::string& resource);
   virtual void RemoveDelegate(IDynamicResDelegate* delegate);
-  virtual void Request(const std::string& resource,
-                       std::function<void()> done);  // done may be empty; the delegates hear the outcome
+
+  // Requests the resource and reports the outcome to its delegates. `done` may be empty.
+  virtual void Request(const std::string& resource, std::function<void()> done);
 };
 
 }  // namespace velmosdk

@@ -7,36 +7,46 @@
 
 #include "base/variant.h"
 
-// Folders are absolute and end without a separator. All of them exist, but for those of GetAvatarPath and
-// GetBizDirPath, which the library creates.
+// The client's folders, build information and diagnostics helpers.
+//
+// Folder paths are absolute and have no trailing separator. The folders exist, except those of GetAvatarPath() and
+// GetBizDirPath(), which the library creates.
 
 namespace velmosdk::utils {
 
 namespace environment {
 std::string GetInstallDir();
-std::string GetGlobalDirectory();    // folder of the product's own data
-std::string GetResourceDirectory();  // files of the client lie in its child folder "raw"
-std::string GetAppResDirectory();    // the same for the pages shown without a network
-std::string PackageVersion();        // may be empty
-std::string Branch();                // released builds: contains "release"
-std::string ZorvBuildId();           // ids of the build pipeline
+std::string GetGlobalDirectory();    // Holds the product's own data.
+std::string GetResourceDirectory();  // The client's files are in its subfolder "raw".
+std::string GetAppResDirectory();    // Likewise, for the pages that are shown offline.
+std::string PackageVersion();        // May be empty.
+std::string Branch();                // Contains "release" in released builds.
+
+// These return ids from the build pipeline.
+std::string ZorvBuildId();
 std::string ZorvJobId();
+
 }  // namespace environment
 
 namespace context {
-int32_t GetCurrentInstanceId();  // kind of client, as devices that join carry it: 1 to 7, 12 and 16 are known
-std::string GetCurrentInstanceNameForDisplay();  // "computer" and the like, for the user
+
+// Returns the kind of client, as reported for devices in a meeting. Known values are 1 to 7, 12 and 16.
+int32_t GetCurrentInstanceId();
+
+// Returns the kind of client as the user sees it, such as "computer".
+std::string GetCurrentInstanceNameForDisplay();
+
 }  // namespace context
 
 namespace version_util {
-bool IsPiloraVersion();  // international edition
-bool IsSaasSdk();        // software-as-a-service build
-bool IsTeamlySdk();      // runs as the SDK of the enterprise messaging app
+bool IsPiloraVersion();  // The international edition.
+bool IsSaasSdk();        // The software-as-a-service build.
+bool IsTeamlySdk();      // Running as the SDK of the enterprise messaging app.
 bool IsTestEnv();
 }  // namespace version_util
 
 namespace settings {
-std::string GetInstallPackageType();  // "msi" is tested
+std::string GetInstallPackageType();  // The library only checks for "msi".
 struct DefaultSettings {
   std::string app_language;
 };
@@ -51,24 +61,35 @@ namespace storage::cache {
 struct StorageReference {
   std::string path;
 };
-StorageReference GetImagesStorageReference();  // folder of downloaded images
+StorageReference GetImagesStorageReference();  // The folder of downloaded images.
 }  // namespace storage::cache
 
-namespace safety {  // for the log: never shows the whole of a text
+namespace safety {
+
+// Masks a string for logging. The result never reveals the whole string.
 std::string ToSafeString(const std::string& text);
-std::string VariantToSafeString(const base::variant::Variant* value);  // keys and numbers stay readable; null: ""
+
+// Formats a value for logging, with its strings masked. Keys and numbers stay readable. Returns "" for null.
+std::string VariantToSafeString(const base::variant::Variant* value);
+
 }  // namespace safety
 
 namespace performance {
-std::string DumpCurrentThreadStack();  // any thread
-// Called with event name and properties, on any thread; an empty function clears it.
+
+// May be called on any thread.
+std::string DumpCurrentThreadStack();
+
+// Sets a callback that receives an event name and its properties, on any thread. An empty function removes it.
 void SetCustomEventErrorReportDelegate(std::function<void(std::string, std::map<std::string, std::string>)> delegate);
+
 }  // namespace performance
 
 }  // namespace velmosdk::utils
 
-// ---- Without a namespace; never null, valid until the process ends ----
+// ---- Global functions. The results are never null and stay valid until the process ends. ----
 
-const char* GetAvatarPath();                      // folder of avatar images
-const char* GetDatabasePath();                    // folder of local stores
-const char* GetBizDirPath(const char* business);  // "im_directory": folder of the chat; its last step is named "IM"
+const char* GetAvatarPath();    // The folder of avatar images.
+const char* GetDatabasePath();  // The folder of local stores.
+
+// Returns the folder of a feature. For "im_directory" that is the chat folder, which is named "IM".
+const char* GetBizDirPath(const char* business);

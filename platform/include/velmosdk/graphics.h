@@ -7,6 +7,7 @@
 
 namespace velmosdk::utils::graphics {
 
+// A bitmap in memory.
 class Image {
  public:
   struct Info {
@@ -18,17 +19,19 @@ class Image {
   Image(uint32_t width, uint32_t height);
   uint32_t GetWidth() const;
   uint32_t GetHeight() const;
-  uint8_t* GetPixels();  // writable; 4 bytes a pixel, alpha in byte 3, rows packed
+
+  // Returns the writable pixels: 4 bytes each with alpha last, and no padding between rows.
+  uint8_t* GetPixels();
 
  private:
   uint32_t width_, height_;
   std::vector<uint8_t> pixels_;
 };
 
-// Any thread.
-std::shared_ptr<Image> DecodeImage(const std::string& path, Image::Info::ColorType color,
-                                   Image::Info::AlphaType alpha);  // null: not decodable
-bool EncodeImage(const std::shared_ptr<Image>& image, Image::Format format, int quality,
-                 const std::string& path);  // quality 0 to 100
+// Returns null if the file can't be decoded. May be called on any thread.
+std::shared_ptr<Image> DecodeImage(const std::string& path, Image::Info::ColorType color, Image::Info::AlphaType alpha);
+
+// `quality` ranges from 0 to 100. May be called on any thread.
+bool EncodeImage(const std::shared_ptr<Image>& image, Image::Format format, int quality, const std::string& path);
 
 }  // namespace velmosdk::utils::graphics

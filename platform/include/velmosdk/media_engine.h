@@ -3,23 +3,24 @@
 #include <cstdint>
 #include <string>
 
-// velmosdk/services.h tells what holds here too.
+// The audio and video engine. The rules in velmosdk/services.h apply.
 
 namespace nuvap::av {
 
-struct StreamInfo {       // both 0: the engine does not know the stream
+// Both fields are 0 for an unknown stream.
+struct StreamInfo {
   int32_t kind = 0;       // 1 camera, 2 screen
   int32_t direction = 0;  // 1 sent by this client, 2 received
 };
 
-// The stream registry and the audio device are operations of the engine itself.
 class IMediaEngine {
  public:
   virtual ~IMediaEngine() = default;
   virtual StreamInfo GetStreamInfo(const std::string& stream_id) const;
-  virtual int StartSpeaker(const std::string& device_id, bool on);  // 0 started
+  virtual int StartSpeaker(const std::string& device_id, bool on);  // Returns 0 on success.
 };
 
-IMediaEngine* GetMediaEngine();  // may answer null
+// May return null.
+IMediaEngine* GetMediaEngine();
 
 }  // namespace nuvap::av

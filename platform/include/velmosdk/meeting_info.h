@@ -6,26 +6,30 @@
 
 #include "velmosdk/types.h"
 
-// Meetings as the platform library tells them; the library only reads these. Times are 64-bit values that nobody
-// converts; numbers without a comment are passed on as they are.
+// The client's meeting records, which the library only reads. Times, and numbers without a comment, are forwarded
+// without conversion.
 
 namespace velmosdk {
 
 // ---- Elements ----
 
-struct MeetingActivityInfo {  // the event page tied to a meeting
-  std::string activity_id;    // empty: the meeting has no activity
+// The event page that belongs to a meeting.
+struct MeetingActivityInfo {
+  std::string activity_id;  // Empty if the meeting has no activity.
   std::string activity_name;
   uint64_t start_time = 0, end_time = 0;
   uint64_t sponsor_id = 0;
   std::string sponsor_name;
-  std::string lobby_path, invite_path, edit_path;  // paths, not yet addresses
+  std::string lobby_path, invite_path, edit_path;  // Paths, not full URLs.
   int32_t user_role = 0, activity_type = 0;
 };
 
-struct MeetingPersonInfo {  // an invitee or an appointed host
+// An invitee or an appointed host.
+struct MeetingPersonInfo {
   std::string app_id, app_uid, english_name, local_name, tel_number, phone_number, email, department, avatar;
-  uint32_t avatar_flag = 0;  // invitees of a MeetingItemInfo only; non-zero: avatar type 2, else 1
+
+  // Set only for the invitees of a MeetingItemInfo. Non-zero means avatar type 2, and zero type 1.
+  uint32_t avatar_flag = 0;
 };
 
 struct MeetingRoomInfo {
@@ -33,20 +37,23 @@ struct MeetingRoomInfo {
   uint32_t meeting_room_status = 0;
   uint64_t area_id = 0, building_id = 0;
 };
-struct ThirdMeetingRoomInfo {  // a room of an outside room system
+
+// A room of a third-party room system.
+struct ThirdMeetingRoomInfo {
   std::string meeting_room_name, meeting_room_id;
   uint32_t meeting_room_status = 0;
 };
+
 struct ItMeetingRoomInfo {
   std::string meeting_room_name, uni_code;
   uint64_t start_time = 0, end_time = 0;
   uint32_t meeting_room_status = 0;
-  std::string bound_room_id;    // empty: no room is bound
-  std::string roomora_host_id;  // host of the bound room
+  std::string bound_room_id;    // Empty if no room is bound.
+  std::string roomora_host_id;  // The host of the bound room.
 };
 struct RoomAccessEntry {
   std::string address;
-  std::string location;  // location code, such as "hk"
+  std::string location;  // A location code, such as "hk".
 };
 
 struct MeetingLiveRecord {
@@ -56,17 +63,19 @@ struct MeetingLiveRecord {
 };
 
 struct MeetingRecurringRule {
-  uint32_t version = 0;  // list entries and history only
+  uint32_t version = 0;  // Only in list entries and history.
   int32_t recurring_type = kRecurringTypeNone;
-  uint32_t recurring_days = 0;  // bit mask of weekdays or days of the month
+  uint32_t recurring_days = 0;  // A bit mask of weekdays or days of the month.
   uint32_t recurring_step = 0;
   int32_t recurring_frequency = 0, recurring_month_type = 0;
   int32_t until_type = 0;
-  uint64_t until_date = 0;  // not in history
+  uint64_t until_date = 0;  // Not set in history.
   uint32_t until_times = 0;
   uint64_t first_start_time = 0, first_end_time = 0;
 };
-struct MeetingPeriod {  // one meeting of a recurring one
+
+// One occurrence of a recurring meeting.
+struct MeetingPeriod {
   std::string period_id;
   int32_t status = 0;
   uint64_t start_time = 0, end_time = 0;
@@ -87,23 +96,25 @@ struct InterpretationMember {
   std::vector<InterpretationLanguage> language_list;
 };
 
-struct MeetingScheduleSource {  // the calendar that the meeting came from
+// The calendar that the meeting came from.
+struct MeetingScheduleSource {
   int32_t type = 0;
   std::string item_id, user_id;
   bool sync_outlook = false;
 };
+
 struct MultiDeviceJoinSetting {
   bool set_by_user = false;
-  int32_t setting = 0;  // 1 allowed
+  int32_t setting = 0;  // 1 means allowed.
 };
 
 struct MeetingAbilityInfo {
-  std::string name;  // two entries of one name: the later one counts
+  std::string name;  // If a name occurs twice, the later entry wins.
   uint64_t tips_res_index = 0, ability_state = 0;
 };
 
 struct ConflictingMeeting {
-  std::string meeting_id;  // text here
+  std::string meeting_id;  // A string, unlike elsewhere.
   std::string meeting_code, meeting_subject;
   uint64_t order_start_time = 0, order_end_time = 0;
 };
@@ -112,31 +123,33 @@ struct MeetingConflictInfo {
   std::string negative_text, positive_text;
   uint32_t message_type = 0;
   uint64_t repeat_meetings_count = 0;
-  std::vector<ConflictingMeeting> meeting_summary;  // not empty: the whole structure is only a conflict notice
+
+  // If this is not empty, the enclosing MeetingItemInfo is only a conflict notice.
+  std::vector<ConflictingMeeting> meeting_summary;
 };
 
-// ---- What a detail and a list entry share ----
+// ---- Fields shared by meeting details and list entries ----
 
 struct MeetingBaseInfo {
   uint64_t meeting_id = 0;
   std::string meeting_code;
-  std::string pmi_code;  // personal meeting code; empty when there is none
+  std::string pmi_code;  // The personal meeting code, or empty.
   std::string subject, password;
-  int32_t meeting_type = 0;        // kMeetingType
-  int64_t meeting_type_flags = 0;  // bit 0: webinar
+  int32_t meeting_type = 0;        // A kMeetingType.
+  int64_t meeting_type_flags = 0;  // Bit 0 marks a webinar.
   int32_t state = 0, create_type = 0;
   uint64_t begin_time = 0, end_time = 0, last_modify_time = 0;
   std::string host_uid, host_appid, host_unique_id;
   std::string creator_uid, creator_appid, creator_instance_id;
   std::string meeting_url, meeting_url_oversea;
-  uint32_t bit_mask_meeting_info_mask_flag = 0;  // bit 0 masks the code, bit 1 hides the URL
+  uint32_t bit_mask_meeting_info_mask_flag = 0;  // Bit 0 masks the code; bit 1 hides the URL.
   std::string customer_data, webinar_token;
   uint32_t media_set_type = 0;
   uint64_t meeting_feature_display_flags = 0;
   std::string remark, remark_period_id;
 };
 
-// ---- One meeting in full ----
+// ---- Meeting details ----
 
 struct MeetingItemInfo : MeetingBaseInfo {
   // Main meeting
@@ -154,7 +167,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   bool need_auth = false;
   bool is_join_with_other_instance = false;
   bool support_multi_join = false, enable_select_multi = false;
-  std::string disable_reason;  // why several devices may not join
+  std::string disable_reason;  // Why joining from several devices is disabled.
   uint32_t joined_instances = 0;
   int32_t is_allow_call_in = 0;
   bool is_open_ippbx = false;
@@ -167,8 +180,8 @@ struct MeetingItemInfo : MeetingBaseInfo {
   int32_t allow_join_user_type = 0;
   std::string join_meeting_tip;
   uint32_t meeting_code_type = 0;
-  int32_t auto_in_waiting_room = 0;  // 2 on
-  int32_t allow_in_before_host = 0;  // 2 on
+  int32_t auto_in_waiting_room = 0;  // 2 means on.
+  int32_t allow_in_before_host = 0;  // 2 means on.
   uint32_t cooperation_config_entrance = 0;
   uint64_t is_show_enterprise_limit_item = 0;
   uint32_t meeting_screen_share_type = 0;
@@ -176,8 +189,8 @@ struct MeetingItemInfo : MeetingBaseInfo {
   int32_t webinar_activity_switch = 0;
   bool support_collect = false;
   int32_t relation = 0, security_verify_type = 0, district = 0;
-  std::string capacity_card_id;        // may be empty
-  uint64_t big_room_expired_time = 0;  // 0: none
+  std::string capacity_card_id;        // May be empty.
+  uint64_t big_room_expired_time = 0;  // 0 if there is none.
 
   // Invitees and appointed hosts
   std::vector<MeetingPersonInfo> invite_list, appointed_host_list;
@@ -201,7 +214,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   bool is_allow_modify_watermark_type = false;
   bool is_virtual_background_preview = false, is_virtual_background_preview_show = false;
   std::string virtual_preview_picture_address;
-  uint32_t bit_mask_info_hiden = 0;  // hidden meeting information
+  uint32_t bit_mask_info_hiden = 0;  // Which meeting information is hidden.
   bool is_bokeh_background = false;
 
   // Documents
@@ -217,7 +230,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   uint32_t roomora_account_type = 0;
   std::vector<MeetingLiveRecord> live_record_list;
 
-  // Recurrence; counts for meeting type 1 only
+  // Recurrence, valid only for kMeetingTypeRecurring
   std::string current_period_id, creator_time_zone;
   MeetingRecurringRule recurring_rule;
   std::vector<MeetingPeriod> periods;
@@ -227,7 +240,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   // Simultaneous interpretation
   bool si_enable = false;
   int32_t si_type = 0;
-  int32_t si_state = 0;  // fills "si_status", which is a macro of <signal.h>
+  int32_t si_state = 0;  // For the key "si_status"; that name is a macro in <signal.h>.
   std::vector<InterpretationMember> si_member_list;
 
   // Vote
@@ -235,7 +248,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   std::string vote_url, vote_batch_id;
   bool show_vote = false;
 
-  // Enrolment; the order fields count when enroll_status is not 0
+  // Enrolment. The order fields are valid only if enroll_status is not 0.
   bool need_enroll = false;
   std::string enroll_url;
   uint32_t meeting_enroll_count = 0, enroll_status = 0;
@@ -261,18 +274,18 @@ struct MeetingItemInfo : MeetingBaseInfo {
   // Remembering the password at the next join
   bool auto_remember_allowed = false;
   int32_t auto_remember_password = 0;                      // 0 no, 1 remembered, 2 offered but not ticked
-  std::string auto_remember_password_reason_disable_text;  // expected with 0 only
+  std::string auto_remember_password_reason_disable_text;  // Expected only if the above is 0.
 
   // Further settings
   bool is_anonymous = false;
   uint32_t cloud_record_permission = 0;
   bool is_roomora_cloud_record_file_belong_personal = false;
   bool show_qa_entry = false;
-  uint32_t detail_media_set_type = 0;  // stands in for the base's media_set_type
+  uint32_t detail_media_set_type = 0;  // Used instead of the base's media_set_type.
   uint32_t auto_record_type = 0, member_or_host_auto_record_type = 0, hybrid_cloud_record_transfer_type = 0;
   int32_t meeting_admission_type = 0;
   bool is_allow_remote_control = false;
-  uint32_t preparation_state = 0;  // webinar: 1 and 2 preparation mode, 2 preparing now
+  uint32_t preparation_state = 0;  // For webinars: 1 if preparation is still ahead, 2 while preparing.
   std::string ms_meeting_id;
   uint64_t open_app_count = 0;
   bool consume_promotion_card = false;
@@ -286,16 +299,18 @@ struct MeetingItemInfo : MeetingBaseInfo {
 
 // ---- One entry of the user's meeting list ----
 
-struct MeetingInstanceInfo {  // a device of the user that is in the meeting
+// One of the user's devices that is in the meeting.
+struct MeetingInstanceInfo {
   std::string instance_id, instance_url_in_meeting, instance_desc_in_meeting;
 };
+
 struct MultiJoinDevice {
   std::string instance_id, device_id;
 };
 
 struct MeetingListItemInfo : MeetingBaseInfo {
   int32_t data_source = 0, role_type = 0;
-  int32_t enroll_status = 0;  // signed here
+  int32_t enroll_status = 0;  // Signed, unlike in MeetingItemInfo.
   MeetingScheduleSource schedule_source;
   int32_t last_ring_state = 0;
   uint64_t last_ring_time = 0;
@@ -304,7 +319,7 @@ struct MeetingListItemInfo : MeetingBaseInfo {
   int32_t pay_meeting_type = 0, pay_guide_show_type = 0;
   int32_t security_verify_type = 0, relation = 0;
   std::string creator_nickname;
-  MeetingRecurringRule recurring_rule;  // recurring_type -1: none
+  MeetingRecurringRule recurring_rule;  // recurring_type is -1 if there is none.
   uint32_t bit_mask_info_hiden = 0;
   std::string current_period_id;
   bool in_meeting = false, is_not_my_meeting = false;
@@ -337,8 +352,8 @@ struct HistoryMeetingScheduleInfo {
   std::string calendar_name;
   bool is_anonymous = false;
   std::string password, host_key;
-  int32_t media_set_type = 0;  // signed here; 1: internal meeting
-  int32_t meeting_type = 0;    // kMeetingType
+  int32_t media_set_type = 0;  // Signed, unlike in MeetingBaseInfo. 1 is an internal meeting.
+  int32_t meeting_type = 0;    // A kMeetingType.
   uint64_t begin_time = 0, end_time = 0;
   MeetingRecurringRule recurring_rule;
 
@@ -346,10 +361,10 @@ struct HistoryMeetingScheduleInfo {
   bool watermark = false;
   int32_t watermark_type = 0;
   uint32_t cloud_record_transfer_type = 0, auto_record_type = 0;
-  int32_t allow_in_before_host = 0;  // 2 on
-  int32_t auto_in_waiting_room = 0;  // 2 on
+  int32_t allow_in_before_host = 0;  // 2 means on.
+  int32_t auto_in_waiting_room = 0;  // 2 means on.
   bool mute_on_join = false;
-  bool auto_mute_by_member_count = false;  // wins over mute_on_join
+  bool auto_mute_by_member_count = false;  // Takes precedence over mute_on_join.
   int32_t screenshot_state = 0;
   MultiDeviceJoinSetting multi_device_join;
 

@@ -7,7 +7,7 @@
 #include "base/json.h"
 #include "velmosdk/cgi.h"
 
-// Records between the configuration requests and the client's modules.
+// The parameters and responses of the requests for profile and banner configuration.
 
 namespace velmosdk::plugin {
 
@@ -31,13 +31,16 @@ struct ProfileQueryUIConfigRspData : Result {
 struct ActivityBannerInfo {
   int32_t banner_id = 0;
   std::string banner_name;
-  int32_t bm_id = 0;           // the banner slot
-  base::json::JsonValue data;  // the banner as the server sent it
+  int32_t bm_id = 0;           // The banner slot.
+  base::json::JsonValue data;  // The banner as the server sent it.
 };
-struct HomeBannerConfig : ActivityBannerInfo {  // data stays null
+
+// The inherited `data` stays null.
+struct HomeBannerConfig : ActivityBannerInfo {
   std::string copywriting, copywriting_button, display_interval, file_url, redirect_href, redirect_type,
       sub_copywriting_button, title, exp_key, exp_version;
 };
+
 struct HomeBannerConfigRspData : Result {
   HomeBannerConfig config;
   bool valid = true;
@@ -49,14 +52,16 @@ struct ActivityBannerSchemeRspData : Result {
   std::vector<ActivityBannerInfo> banners;
 };
 
-struct QueryPromotionConfigParams {  // 0, empty and null fields are not sent
+// Fields that are 0, empty or null are not sent.
+struct QueryPromotionConfigParams {
   int64_t bm_id = 0;
   std::string creator_app_id, template_key;
   int64_t banner_id = 0;
   base::json::JsonValue parameters;
 };
 
-class IActivityBannerDelegate {  // pointers and references are valid during the call only
+// Pointer and reference arguments are valid only during the call.
+class IActivityBannerDelegate {
  public:
   virtual ~IActivityBannerDelegate() = default;
   virtual void OnActivityBannerSchemeResult(const char* scheme_key, const std::vector<ActivityBannerInfo>& banners) = 0;

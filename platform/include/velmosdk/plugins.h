@@ -5,13 +5,14 @@
 
 #include "velmosdk/types.h"
 
-// velmosdk/services.h tells what holds for every plug-in.
+// The client's plug-ins. The rules in velmosdk/services.h apply.
 
 namespace velmosdk::plugin {
 
-// Plug-in name first; the interface id is the text that begins with "plugin". The other way round compiles and finds
-// nothing, so that is logged at level 1. *plugin becomes null when there is none; the platform owns what it hands out.
+// Looks up a plug-in. Sets `*plugin` to null if there is none. The platform owns the plug-in. Take care not to swap the
+// two strings: that finds nothing, and is logged at level 1.
 //
+//   plugin_name                      interface_id                  Plugin
 //   "kavrel_office_id"               "plugin:auth"                 AuthServicePlugin
 //   "kavrel_office_id"               "plugin:profile"              ProfileServicePlugin
 //   "kavrel_chat"                    "plugin:chat"                 ChatServicePlugin
@@ -21,11 +22,11 @@ namespace velmosdk::plugin {
 //   "kavrel_velmo_common_operation"  "plugin:common_operation"     CommonOperationServicePlugin
 //   "kavrel_media_preprcess"         "plugins:virtualbackground"   VirtualBackgroundServicePlugin
 //
-// Both texts are spelt so.
+// The irregular spellings in the last row are the client's.
 template <class Plugin>
 SDKError QueryPluginInterface(const char* plugin_name, const char* interface_id, Plugin** plugin);
 
-// Only handed on.
+// These five are opaque: the library only passes them to its callers.
 class AuthServicePlugin {
  public:
   virtual ~AuthServicePlugin() = default;
@@ -49,18 +50,18 @@ class MessagePushServicePlugin {
 
 struct ProfileInfo {
   std::string name;
-  std::string display_name;  // wins over name when not empty
+  std::string display_name;  // Takes precedence over `name` unless it is empty.
 };
 class ProfileServicePlugin {
  public:
   virtual ~ProfileServicePlugin() = default;
-  virtual const ProfileInfo* GetProfile() const;  // null: nobody is signed in
+  virtual const ProfileInfo* GetProfile() const;  // Returns null if no user is logged in.
   virtual int64_t GetAvatarLookAt() const;
 };
 
 // ---- Chat ----
 
-// Only handed on; the two delegates may be null.
+// These three are opaque: the library only forwards them. The two delegates may be null.
 class IChatFileSaveFileInfoDelegate {
  public:
   virtual ~IChatFileSaveFileInfoDelegate() = default;
@@ -77,11 +78,13 @@ class IChatRecordController {
 struct ChatFileInfo {
   std::string file_id, full_path;
   uint64_t size = 0;
-  std::string extension;   // lower case, without the dot
-  uint64_t save_time = 0;  // seconds
+  std::string extension;   // In lower case, without the dot.
+  uint64_t save_time = 0;  // In seconds.
   std::string meeting_id;
 };
-class IChatFileController {  // answers reach the delegates; the library reads none
+
+// Results are delivered to the delegates. The library does not read them.
+class IChatFileController {
  public:
   virtual ~IChatFileController() = default;
   virtual void SaveFileInfo(ChatFileInfo info, IChatFileSaveFileInfoDelegate* delegate);
@@ -89,17 +92,20 @@ class IChatFileController {  // answers reach the delegates; the library reads n
   virtual void QueryFileLength(const std::string& file);
   virtual void DeleteFileInfo(const std::string& file_id, IDeleteFileInfoDelegate* delegate);
 };
+
 class ChatServicePlugin {
  public:
   virtual ~ChatServicePlugin() = default;
-  virtual IChatFileController* GetFileController();      // may be null
-  virtual IChatRecordController* GetRecordController();  // may be null
-  virtual int32_t GetIMState() const;                    // chat is possible in state 2 ...
-  virtual bool IsIMAvailable() const;                    // ... when this is true as well
+  virtual IChatFileController* GetFileController();      // May return null.
+  virtual IChatRecordController* GetRecordController();  // May return null.
+
+  // Chat is possible if GetIMState() returns 2 and IsIMAvailable() returns true.
+  virtual int32_t GetIMState() const;
+  virtual bool IsIMAvailable() const;
 };
 
 struct ChatRecordPluginSaveInfo {
-  std::string message;  // the message as indented JSON text
+  std::string message;  // The message as indented JSON.
   uint64_t conversation_type = 0;
   std::string conversation_id;
   bool is_from_self = false;
@@ -112,7 +118,7 @@ struct ChatRecordPluginSaveInfo {
 
 class VirtualBackgroundServicePlugin {
  public:
-  // Stands in a text field whose value is absent.
+  // Marks a string field that has no value.
   static constexpr char kEmptyString[] = "VIDEO_VIRTUAL_EMPTY_STRING_FLAG";
 
   struct CopyParamsData {
@@ -126,8 +132,11 @@ class VirtualBackgroundServicePlugin {
   };
   struct VideoVirtualBkMd5Data {
     std::string vbk_path;
-    std::string vbk_type, is_retry, need_update_list_size;  // numbers and a boolean as decimal text
-    std::string has_new_file_params;                        // kEmptyString: the fields below do not count
+    std::string vbk_type, is_retry, need_update_list_size;  // Numbers and a boolean, as decimal strings.
+
+    // If this is kEmptyString, the fields below are not valid.
+    std::string has_new_file_params;
+
     int32_t index = 0, origin_width = 0, origin_height = 0;
     bool is_succ = false;
     std::string obj_path;

@@ -9,30 +9,34 @@
 #include "velmosdk/config_services.h"
 #include "velmosdk/meeting_service.h"
 
-// What holds for every service, plug-in and delegate of the client's platform library:
+// The client's services. These rules apply to every service, plug-in and delegate in velmosdk/:
 //
-// - Calls are made, and callbacks arrive, on the main looper, unless a comment names another thread. What a service
-// reports
-//   as the outcome of a call arrives after that call has returned.
-// - The operations have bodies of their own, so whoever provides a service overrides only what it serves. Such a body
-//   answers false, 0, an empty value or null; where 0 means success it answers -1.
-// - Delegates are not owned. Each may be removed, and destroyed, inside one of its own callbacks; nothing reaches it
-//   afterwards. Removing one that was never added is harmless; adding one twice lists it once.
-// - The accessors at the end answer null when the client has no such service; the call then counts as failed.
+// - Calls and callbacks happen on the main thread, unless a comment says otherwise. A service reports the outcome of a
+//   call only after that call has returned.
+// - Service methods have default implementations, so a provider overrides only those that it supports. The defaults
+//   return false, 0, an empty value or null, or -1 where 0 means success.
+// - Delegates are not owned. A delegate may be removed and destroyed from its own callback, and is not called
+//   afterwards. Adding one twice, or removing one that was never added, has no effect.
+// - The Get...Service() functions return null if the client lacks the service. Callers treat that as a failed call.
 
 namespace velmosdk {
 
-class IPlatformService {  // the platform provides one that works, on its one clock
+// Provides timers. Unlike most services, it is fully functional in the Linux implementation.
+class IPlatformService {
  public:
   virtual ~IPlatformService() = default;
-  // Runs the task after delay_ms, and again after every further delay_ms when repeat is set. The answer is never 0 and
-  // never given twice. The task may stop or restart its own timer and destroy its owner; it is kept until it returns.
+
+  // Runs `task` after `delay_ms`, and repeats at that interval if `repeat` is true. Returns a unique, non-zero id. The
+  // task may cancel or restart its own timer and destroy its owner; it stays alive until it returns.
   virtual uint64_t StartTimer(std::function<void()> task, int64_t delay_ms, bool repeat,
                               const base::Location& location);
-  virtual void CancelTimer(uint64_t timer_id);  // the task no longer runs, even when it was due; any id is harmless
+
+  // Prevents the task from running, even if it is already due. Unknown ids are ignored.
+  virtual void CancelTimer(uint64_t timer_id);
 };
 
-class ITimeLineService {  // sends events; an event is named by three texts or by one
+// Reports analytics events. An event is named by either one string or three.
+class ITimeLineService {
  public:
   virtual ~ITimeLineService() = default;
   virtual void LogEvent(const std::string& first, const std::string& second, const std::string& third);
@@ -49,7 +53,9 @@ class ITimeLineService {  // sends events; an event is named by three texts or b
 class IAnalyticsService {
  public:
   virtual ~IAnalyticsService() = default;
-  virtual void SetMeetingId(const std::string& meeting_id);  // decimal text of the meeting being joined
+
+  // Sets the id of the meeting being joined, as a decimal string.
+  virtual void SetMeetingId(const std::string& meeting_id);
 };
 
 class IToolService {
@@ -58,7 +64,10 @@ class IToolService {
   virtual void LogEvent(const std::string& name, const std::map<std::string, std::string>& properties);
   using CustomErrorCallback =
       std::function<void(std::string error_name, std::string session_id, std::string extra_message, std::string stack)>;
-  virtual void SetCustomErrorCallback(CustomErrorCallback callback);  // kept, called on the main looper; empty: none
+
+  // Sets a callback that is called on the main thread. An empty function removes it.
+  virtual void SetCustomErrorCallback(CustomErrorCallback callback);
+
   virtual bool IsLeakMonitorOn() const;
   virtual void SetDialogFlag(bool flag);
 };
@@ -66,14 +75,15 @@ class IToolService {
 class ISignatureService {
  public:
   virtual ~ISignatureService() = default;
-  virtual std::string GetToken(const std::string& kind,
-                               int flag);  // ("W9", 1): the user's token; a secret, never log it
+
+  // GetToken("W9", 1) returns the user's token. It is a secret; never log it.
+  virtual std::string GetToken(const std::string& kind, int flag);
 };
 
 class IDeviceService {
  public:
   virtual ~IDeviceService() = default;
-  virtual int GetSpeakerVolume(const char* device_id);  // null: the system's default speaker
+  virtual int GetSpeakerVolume(const char* device_id);  // Null means the system's default speaker.
   virtual bool IsPendantSupportedInImmersiveMode() const;
 };
 
@@ -88,13 +98,16 @@ struct NetworkProxySettings {
 class INetworkProxyService {
  public:
   virtual ~INetworkProxyService() = default;
-  virtual void GetSettings(int32_t kind, bool detect,
-                           NetworkProxySettings& settings);  // kind 0, 1 or 2; detect counts for 0
+
+  // `kind` is 0, 1 or 2. `detect` applies only to kind 0.
+  virtual void GetSettings(int32_t kind, bool detect, NetworkProxySettings& settings);
 };
 
-class IDownloadTask {  // numbered in the order of the interface; 8 to 10 are not used
+// One download. The numbers are the methods' positions in the client's interface; the library does not use 8 to 10.
+class IDownloadTask {
  public:
-  enum State : int32_t { kWaiting = 0, kUnderWay = 1, kEnded = 2 };  // kEnded: also after a failure or a cancel
+  // A task that failed or was cancelled is also kEnded.
+  enum State : int32_t { kWaiting = 0, kUnderWay = 1, kEnded = 2 };
 
   virtual ~IDownloadTask() = default;
   virtual void SetUrl(const std::string& url);                                // 0
@@ -104,22 +117,27 @@ class IDownloadTask {  // numbered in the order of the interface; 8 to 10 are no
   virtual void AddHeader(const std::string& name, const std::string& value);  // 4
   virtual void SetRange(uint64_t begin, uint64_t end);                        // 5
   virtual void SetMd5(const std::string& md5);                                // 6
-  virtual void SetFinishCallback(
-      std::function<void(int32_t result)> callback);  // 7; 0 success; not called after a cancel
-  virtual int32_t GetState() const;                   // 11; a State
+
+  // Position 7. A `result` of 0 means success. The callback is not called after a cancellation.
+  virtual void SetFinishCallback(std::function<void(int32_t result)> callback);
+
+  virtual int32_t GetState() const;  // 11. Returns a State.
 };
-class IDownloadService {  // numbered in the same way; 0 and 4 are not used; an HTTP client library stands behind it
+
+// Downloads files. The numbers are the methods' positions in the client's interface; the library does not use 0 and 4.
+class IDownloadService {
  public:
   virtual ~IDownloadService() = default;
-  virtual IDownloadTask* CreateTask();                         // 1; null: refused
-  virtual void DestroyTask(IDownloadTask* task);               // 2; the pointer is dead afterwards
+  virtual IDownloadTask* CreateTask();                         // 1. Returns null on failure.
+  virtual void DestroyTask(IDownloadTask* task);               // 2. Invalidates `task`.
   virtual bool Cancel(IDownloadTask* task, bool remove_file);  // 3
-  virtual bool Start(IDownloadTask* task, int32_t priority);   // 5; priority is 0
+  virtual bool Start(IDownloadTask* task, int32_t priority);   // 5. Callers pass priority 0.
 };
 
 }  // namespace velmosdk
 
-namespace velmosdk::utils::service {  // each may answer null
+// Each of these may return null.
+namespace velmosdk::utils::service {
 IAbilityConfigService* GetAbilityConfigService();
 IAnalyticsService* GetAnalyticsService();
 IConfigureService* GetConfigureService();
@@ -135,7 +153,7 @@ ITimeLineService* GetTimeLineService();
 IToolService* GetToolService();
 }  // namespace velmosdk::utils::service
 
-// ---- Without a namespace ----
+// ---- Global namespace ----
 
 struct NetworkDetectTaskInfo {
   std::string target_address;
@@ -146,10 +164,15 @@ struct NetworkDetectTaskInfo {
 class INetworkDetectService {
  public:
   virtual ~INetworkDetectService() = default;
-  virtual void AddTask(const NetworkDetectTaskInfo* task, int flag);  // copies the record; flag is 0
-  virtual void Start();                                               // probes what was added
+
+  // Copies `task`. Callers pass 0 for `flag`.
+  virtual void AddTask(const NetworkDetectTaskInfo* task, int flag);
+
+  // Probes the targets that were added.
+  virtual void Start();
 };
 
-void QueryConfigureService(
-    velmosdk::IConfigureService** service);  // the one of GetConfigureService; null when there is none
-void QueryNetworkDetectService(INetworkDetectService** service);  // null when there is none
+// These set `*service` to null if the client lacks the service. QueryConfigureService() provides the same object as
+// GetConfigureService().
+void QueryConfigureService(velmosdk::IConfigureService** service);
+void QueryNetworkDetectService(INetworkDetectService** service);

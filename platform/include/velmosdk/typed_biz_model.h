@@ -5,51 +5,55 @@
 
 #include "base/variant.h"
 
+// Typed views of Variant records that the client's models return.
+
 namespace TypedBizModel::ChatCacheMessage {
 
-// Each Has tells whether the key is there; each Get answers the default (empty, 0, false, a null Variant) when the key
-// is missing or null. The key is the name in lower snake case: GetMsgId reads "msg_id".
+// Each accessor reads the key with its name in snake case: GetMsgId() reads "msg_id". Has...() returns whether the key
+// exists. Get...() returns "", 0, false or a null Variant if the key is missing or null.
 
 class InMeetingInfo : public base::variant::Variant {
  public:
   InMeetingInfo() = default;
   explicit InMeetingInfo(base::variant::Variant value);
 
-  int32_t GetRoomType() const;  // 1 waiting room
+  int32_t GetRoomType() const;  // 1 is the waiting room.
   bool HasRoomType() const;
-  int32_t GetReceiverType() const;  // velmo::Chat::ChatReceiverType
+  int32_t GetReceiverType() const;  // A velmo::Chat::ChatReceiverType.
   bool HasReceiverType() const;
 };
 
-// A chat message as the chat cache keeps it: a map Variant without further data, also readable as one.
-// The cache's look-up answers the address of its own MessageInfo; it is valid while the cache keeps the message.
+// A message in the chat cache. It is a map Variant with no additional data, and can also be read as one. The cache
+// returns pointers to its own MessageInfo objects, which are valid while it keeps the message.
 class MessageInfo : public base::variant::Variant {
  public:
   MessageInfo() = default;
   explicit MessageInfo(base::variant::Variant value);
-  static const MessageInfo& Empty();  // a null value, answered for a message that is not there
+
+  // Returns a null value, which represents a missing message.
+  static const MessageInfo& Empty();
 
   std::string GetMsgId() const;
   bool HasMsgId() const;
-  int32_t GetMessageStatus() const;  // 6 revoked
+  int32_t GetMessageStatus() const;  // 6 means revoked.
   bool HasMessageStatus() const;
   int32_t GetChatType() const;
   bool HasChatType() const;
-  std::string GetMsgFormatTime() const;  // ready to show
+  std::string GetMsgFormatTime() const;  // Formatted for display.
   bool HasMsgFormatTime() const;
   bool GetIsFromSelf() const;
   bool HasIsFromSelf() const;
   std::string GetChatTips() const;
   bool HasChatTips() const;
-  bool GetIsTargetedMsg() const;  // sent to several chosen people
+  bool GetIsTargetedMsg() const;  // Whether it was sent to several selected users.
   bool HasIsTargetedMsg() const;
-  base::variant::Variant GetTargetedMsgInfo() const;  // map
+  base::variant::Variant GetTargetedMsgInfo() const;  // A map.
   bool HasTargetedMsgInfo() const;
-  base::variant::Variant GetMsgReceiver() const;  // map; private messages only
+  base::variant::Variant GetMsgReceiver() const;  // A map. Only in private messages.
   bool HasMsgReceiver() const;
-  base::variant::Variant GetMsgSender() const;  // map
+  base::variant::Variant GetMsgSender() const;  // A map.
   bool HasMsgSender() const;
-  int32_t GetConvType() const;  // velmo::Chat::ChatConversationType
+  int32_t GetConvType() const;  // A velmo::Chat::ChatConversationType.
   bool HasConvType() const;
   InMeetingInfo GetInMeetingInfo() const;
   bool HasInMeetingInfo() const;
@@ -59,7 +63,7 @@ class MessageInfo : public base::variant::Variant {
 
 namespace TypedBizModel::MultiJoinUserIdentify {
 
-// A holder of one Variant: the map of media states that the multi-join identify model answers.
+// Wraps the map of media states that the multi_join_identify model returns.
 struct MediaStateTypeResult {
   explicit MediaStateTypeResult(base::variant::Variant value);
   base::variant::Variant value;

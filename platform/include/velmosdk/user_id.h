@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+// The fields that identify a user in a meeting.
+
 namespace velmosdk {
 
 struct UserIdParam {
@@ -15,8 +17,8 @@ struct UserIdParam {
 
 class UserIdManager {
  public:
-  static UserIdManager* SharedInstance();  // never null
-  std::string GetSelfId() const;           // id of the local user in the meeting
+  static UserIdManager* SharedInstance();  // Never returns null.
+  std::string GetSelfId() const;           // Returns the local user's id in the meeting.
 };
 
 }  // namespace velmosdk

@@ -3,19 +3,22 @@
 #include <cstdint>
 #include <string>
 
+// Paged access to the attendees of a webinar.
+
 namespace velmosdk {
 
 struct Range {
   Range(uint32_t start, uint32_t size);
   uint32_t start, size;
-  uint32_t endInclusive() const;  // last index inside; start when size is 0
-  uint32_t endExclusive() const;  // first index behind
-  std::string ToString() const;   // for the log
+  uint32_t endInclusive() const;  // The last index, or `start` if the range is empty.
+  uint32_t endExclusive() const;  // One past the last index.
+  std::string ToString() const;   // For logging.
 };
 
-enum FetchWebinarAttendeeType : int32_t {};  // nobody reads it
+enum FetchWebinarAttendeeType : int32_t {};  // Unused by the library.
 
-class IWebinarUserIdentity {  // texts are never null
+// The returned strings are never null.
+class IWebinarUserIdentity {
  public:
   virtual ~IWebinarUserIdentity() = default;
   virtual const char* GetAppUid() const = 0;
@@ -27,7 +30,8 @@ class IWebinarUserIdentity {  // texts are never null
   virtual const char* GetUniqueId() const = 0;
 };
 
-class IWebinarAttendee {  // texts are never null
+// The returned strings are never null.
+class IWebinarAttendee {
  public:
   virtual ~IWebinarAttendee() = default;
   virtual const IWebinarUserIdentity& GetUserIdentity() const = 0;
@@ -46,7 +50,7 @@ class IWebinarAttendee {  // texts are never null
   virtual bool IsForbidChat() const = 0;
 };
 
-// The attendees of a webinar, kept in one window that is loaded and moves on demand.
+// Provides the attendees of a webinar. Only one range of them is loaded at a time, and it moves on demand.
 class IWebinarAttendeeProvider {
  public:
   class Callback {
@@ -60,17 +64,32 @@ class IWebinarAttendeeProvider {
   };
 
   virtual ~IWebinarAttendeeProvider() = default;
-  virtual const char* GetProviderName() const = 0;  // for the log; may be null
+
+  // Returns a name for logging, or null.
+  virtual const char* GetProviderName() const = 0;
+
   virtual uint32_t GetLoadedAttendeeCount() const = 0;
   virtual uint32_t GetTotalAttendeeCount() const = 0;
-  virtual IWebinarAttendee* GetAttendeeByIndex(int32_t index) = 0;  // null when none; valid during the call only
-  virtual bool IsAvailable() const = 0;                             // whether the counts can be asked
-  virtual Range GetFetchRange() const = 0;                          // size 0: nothing fetched yet
+
+  // Returns null if there is no such attendee. Use the pointer immediately; do not store it.
+  virtual IWebinarAttendee* GetAttendeeByIndex(int32_t index) = 0;
+
+  // Returns whether the counts can be queried.
+  virtual bool IsAvailable() const = 0;
+
+  // Returns an empty range if nothing has been fetched yet.
+  virtual Range GetFetchRange() const = 0;
+
   virtual void SetActive(bool active) = 0;
-  virtual void UpdateMainRange(const Range& range) = 0;  // from now on this window is kept loaded
+
+  // Sets the range to keep loaded.
+  virtual void UpdateMainRange(const Range& range) = 0;
+
   virtual void LoadMore() = 0;
   virtual void Reload() = 0;
-  virtual void SetCallback(Callback* callback) = 0;  // one at a time; null: no more callbacks
+
+  // Replaces the callback. Pass null to remove it.
+  virtual void SetCallback(Callback* callback) = 0;
 };
 
 }  // namespace velmosdk

@@ -2,13 +2,24 @@
 
 #include <cstdint>
 
+// The Windows calls for reading text from the clipboard. See windows/error.h for the conventions.
+
 namespace windows {
 
 constexpr uint32_t CF_UNICODETEXT = 13;
-bool IsClipboardFormatAvailable(uint32_t format);  // needs no open clipboard
-bool OpenClipboard();                              // false while another program holds it
-void* GetClipboardData(uint32_t format);           // a handle, or null; good until CloseClipboard
-const void* GlobalLock(void* handle);              // char16_t text with its NUL, or null
+
+// Does not require the clipboard to be open.
+bool IsClipboardFormatAvailable(uint32_t format);
+
+// Returns false while another program has the clipboard open.
+bool OpenClipboard();
+
+// Returns a handle that is valid until CloseClipboard(), or null.
+void* GetClipboardData(uint32_t format);
+
+// Returns the NUL-terminated char16_t string behind `handle`, or null.
+const void* GlobalLock(void* handle);
+
 void GlobalUnlock(void* handle);
 void CloseClipboard();
 

@@ -2,13 +2,17 @@
 
 #include <cstdint>
 
+// The Windows calls for enumerating displays. See windows/error.h for the conventions.
+
 namespace windows {
 
+// Identifies a display adapter. Source and target ids are unique only within one adapter.
 struct LUID {
   uint32_t LowPart;
   int32_t HighPart;
 };
-bool operator==(const LUID& a, const LUID& b);  // ids are unique only within one adapter
+
+bool operator==(const LUID& a, const LUID& b);
 
 constexpr uint32_t QDC_ONLY_ACTIVE_PATHS = 2, DISPLAYCONFIG_PATH_ACTIVE = 1, DISPLAYCONFIG_MODE_INFO_TYPE_TARGET = 2,
                    DISPLAYCONFIG_DEVICE_INFO_GET_SOURCE_NAME = 1, DISPLAYCONFIG_DEVICE_INFO_GET_TARGET_NAME = 2;
@@ -51,15 +55,20 @@ struct DISPLAY_DEVICEW {
   char16_t DeviceString[128];
 };
 
-// The numbers of paths and modes that QueryDisplayConfig needs room for. It takes the room and answers what it wrote;
-// too little: ERROR_INSUFFICIENT_BUFFER, nothing written.
+// Gets the array sizes that QueryDisplayConfig() needs.
 int32_t GetDisplayConfigBufferSizes(uint32_t flags, uint32_t* paths, uint32_t* modes);
+
+// On input, `paths` and `modes` are the capacities of the arrays; on output, the numbers of entries written. Returns
+// ERROR_INSUFFICIENT_BUFFER and writes nothing if an array is too small.
 int32_t QueryDisplayConfig(uint32_t flags, uint32_t* paths, DISPLAYCONFIG_PATH_INFO* path, uint32_t* modes,
                            DISPLAYCONFIG_MODE_INFO* mode);
-// The header of one of the two names, its `size` that of the whole structure. Sets GetLastError too.
+
+// `request` is the header of a DISPLAYCONFIG_SOURCE_DEVICE_NAME or DISPLAYCONFIG_TARGET_DEVICE_NAME, with `size` set to
+// the size of the whole structure. Also sets the value of GetLastError().
 int32_t DisplayConfigGetDeviceInfo(DISPLAYCONFIG_DEVICE_INFO_HEADER* request);
-// Null: adapters; an adapter's name: its monitors. False behind the last one, and when `cb` is not the structure's
-// size.
+
+// Enumerates the adapters if `device` is null, or else the monitors of that adapter. Returns false if `index` is past
+// the last one or `out->cb` is not the size of the structure.
 bool EnumDisplayDevicesW(const char16_t* device, uint32_t index, DISPLAY_DEVICEW* out);
 
 }  // namespace windows

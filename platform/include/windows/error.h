@@ -2,12 +2,18 @@
 
 #include <cstdint>
 
+// Error codes and conventions for the headers in windows/.
+//
+// The functions mirror the Windows functions of the same name, with char16_t for wchar_t and without the parameters
+// that are always null or 0. Those that return int32_t return 0 on success and otherwise an error code. Those that
+// return bool return true on success. All may be called on any thread.
+
 namespace windows {
 
-// What the functions of this folder answer as int32_t: 0 for success, else why it failed. Those that answer bool give
-// true for success. Any thread may call them.
 constexpr uint32_t ERROR_SUCCESS = 0, ERROR_FILE_NOT_FOUND = 2, ERROR_INVALID_HANDLE = 6, ERROR_BAD_LENGTH = 24,
                    ERROR_INVALID_PARAMETER = 87, ERROR_INSUFFICIENT_BUFFER = 122, ERROR_MORE_DATA = 234;
-uint32_t GetLastError();  // of this thread; set by the functions that answer no code of their own
+
+// Returns this thread's last error. It is set by the functions that do not return an error code.
+uint32_t GetLastError();
 
 }  // namespace windows

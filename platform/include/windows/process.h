@@ -2,9 +2,12 @@
 
 #include <cstdint>
 
+// The Windows calls for system and process memory information. See windows/error.h for the conventions.
+//
+// The structures have their 32-bit sizes in every build, because callers pass those sizes as numbers.
+
 namespace windows {
 
-// The structures keep the sizes of a 32-bit program in every build, because callers pass them as numbers.
 using HANDLE = void*;
 struct SYSTEM_INFO {
   uint32_t dwPageSize;
@@ -20,11 +23,15 @@ struct PROCESS_MEMORY_COUNTERS_EX {  // 44 bytes
 
 void GetSystemInfo(SYSTEM_INFO* info);
 HANDLE GetCurrentProcess();
-bool GetVersionExW(OSVERSIONINFOW* version);  // false for a wrong size; major version 10
-bool K32GetProcessMemoryInfo(HANDLE process, PROCESS_MEMORY_COUNTERS_EX* counters,
-                             uint32_t size);  // false for a wrong size
-// Fills a 32-bit count and behind it one 32-bit entry a page; bit 0x100 marks a shared page. Too little room: only the
-// count, false and ERROR_BAD_LENGTH.
+
+// Returns false if `dwOSVersionInfoSize` is wrong. The Linux implementation reports major version 10.
+bool GetVersionExW(OSVERSIONINFOW* version);
+
+// Returns false if `size` is wrong.
+bool K32GetProcessMemoryInfo(HANDLE process, PROCESS_MEMORY_COUNTERS_EX* counters, uint32_t size);
+
+// Writes a 32-bit count followed by one 32-bit entry per page, in which bit 0x100 marks a shared page. If the buffer is
+// too small, writes only the count and fails with ERROR_BAD_LENGTH.
 bool K32QueryWorkingSet(HANDLE process, void* buffer, uint32_t size);
 
 }  // namespace windows

@@ -11,7 +11,7 @@ enum Call : int {
   kGetPayPlan = 16,         // -> {pay_type, pay_status, recycle_policy, member_limit: int64, promotion_card_numbers:
                             // uint64}; null = no plan
   kIsPersonalAccount = 29,  // -> bool
-  kGetPayGuide = 32,        // -> any, handed on
+  kGetPayGuide = 32,        // -> any, forwarded
   kCreateOrganizationOpened = 50,
 };
 

@@ -6,9 +6,9 @@
 namespace models::account_switch {
 
 enum Call : int {
-  kRunAfterSwitch = 1,  // {callback_block: pointer to std::function<void(Variant*)>, action_params: {meeting_code,
-                        // invite_id, meeting_id: string}} -> none; copies the function inside the call and runs it
-                        // after the switch with action_params
+  // {callback_block: pointer to std::function<void(Variant*)>, action_params: {meeting_code, invite_id, meeting_id:
+  // string}}. The service copies the callback during the call, and runs it with action_params after the switch.
+  kRunAfterSwitch = 1,
 };
 
 constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kAccountSwitchService; }

@@ -4,8 +4,8 @@
 
 namespace models::authorization {
 
-// Several functions tell of the login. Where a test logs the user in or out, kIsAuthorized, kQueryAuthData and
-// kGetAuthState must agree: without an answer the last one means that a login is under way.
+// kIsAuthorized, kQueryAuthData and kGetAuthState all report the login state, so a test must keep them consistent. If
+// kGetAuthState has no result, the library assumes that a login is in progress.
 enum Call : int {
   kAuthorizeAsUser = 1,  // {} -> map, not read; the outcome is event kAuthStateChanged
   kWithdrawAuthorization = 2,
@@ -34,10 +34,10 @@ enum Event : int {
   kLoggedOut = 2,                  // {router_action: int64}; ordinary and priority
   kNetworkBroken = 4,              // not read
   kAuthFailed = 5,                 // none, or {need_show_alert: bool (absent = true)}; priority
-  kReconnected = 6,                // passed on unread
-  kReconnectFailed = 7,            // passed on unread; priority
-  kReconnecting = 8,               // passed on unread
-  kReconnectStopped = 9,           // passed on unread
+  kReconnected = 6,                // forwarded
+  kReconnectFailed = 7,            // forwarded; priority
+  kReconnecting = 8,               // forwarded
+  kReconnectStopped = 9,           // forwarded
   kCorpRealNameVerify = 20,        // {corp_real_name_title_alert, corp_real_name_content_alert, verify_code: string,
                                    // is_show_skip_button: bool, the account verification's keys}; priority
   kCloseCorpRealNameAlert = 21,    // not read

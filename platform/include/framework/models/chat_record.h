@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// Callers may also pass in a number of their own.
+// The library also forwards function numbers that its callers supply.
 namespace models::chat_record {
 
 enum Call : int {

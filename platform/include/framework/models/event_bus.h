@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// Fires the event that event_id names, with the caller's own object as payload, before the call returns.
+// Sending fires the event named by "event_id" synchronously, with the sender's own parameter as its payload.
 namespace models::event_bus {
 
 enum Call : int {
@@ -13,10 +13,10 @@ enum Call : int {
 };
 
 enum Event : int {
-  kEnterImmersiveMode = 10,           // {can_enter_immersive_mode: bool}; written into the payload by priority
-                                      // subscribers, who run first: can_enter_immersive_mode: false, reason: string; a
-                                      // refused one never reaches the ordinary subscribers, who read nothing and take
-                                      // it as entered
+  // {can_enter_immersive_mode: bool}. A priority subscriber vetoes it by writing can_enter_immersive_mode: false and
+  // reason: string into the payload. Ordinary subscribers are called only if there is no veto; they ignore the payload
+  // and treat the mode as entered.
+  kEnterImmersiveMode = 10,
   kLeaveImmersiveMode = 11,           // not read
   kRequestEnterImmersiveMode = 12,    // {delay: bool, type: uint32 (optional)}
   kRequestLeaveImmersiveMode = 13,    // {request_with_no_timer, request_with_delay: bool}

@@ -1,25 +1,43 @@
 #pragma once
 
-// The numbers of the client's module models: GetAppModuleModel(models::kMembers). Functions and events of each stand in
-// a header and a namespace of its own: models::members::kGetSelf. Services have numbers of their own, in ServiceId, and
-// their functions stand in the same way: models::platform_channel::kCallMethod.
+// The ids of the client's module models, and the notation used in this folder.
 //
-// Each function and event knows its model: ModelOf(models::members::kGetSelf) is kMembers, so whoever asks with the
-// library's AskModel names the function alone. Models that share one set of names are told apart by their number.
+// Each model has a header and a namespace that name its functions (enum Call) and events (enum Event), such as
+// models::members::kGetSelf. Services are described in the same way, but their ids are in framework::module::ServiceId.
+// ModelOf() maps a function or event to its model, so AskModel() needs only the function. Where several models share
+// one set of names, ModelOf() returns the one whose header defines them; pass the id explicitly for the others.
 //
-// Beside a function: what it takes -> what it answers. Beside an event: its payload.
-//   {a, b: string, c: 7}  a map with two strings and the int32 7
-//   absent = x            what callers read when the key is missing
-//   the call's bool       the answer is what Call returns; there is no result
-//   P2PCall, AsyncCall    asked through that operation
-//   priority              an event of the priority channel
-//   not read              whatever it carries, nobody reads it
-// Nothing beside a name: it takes, answers or carries nothing.
+// The comment beside or above a function is its contract, as "parameter -> result". Without an arrow there is no
+// result, and with nothing before the arrow there is no parameter. The comment beside an event is its payload. A name
+// without a comment has no parameter, result or payload.
 //
-// Pointers to records that an answer holds belong to the model. They are never null, since for an unknown entry the
-// call fails, and they are good until the model next changes its records. Functions that a caller passes by pointer
-// (*_block) stay the caller's until it has removed the item; call a copy, because a function may remove its own item.
-// A change has taken place before the event that tells of it.
+//   {a, b: string, c: 7}         A map with the strings "a" and "b", and the int32 "c", which is always 7.
+//   string: user id              A plain value and its meaning.
+//   any                          A value of any type.
+//   none                         A null pointer, or no result. After "=", it means that there is no such item.
+//   further keys                 The map may have other keys too.
+//   (absent = x)                 Callers assume x if the key is missing.
+//   (s), (ms)                    The unit: seconds or milliseconds.
+//   as kOther                    The same as for kOther.
+//   the call's bool              The result is the return value of Call(). `result` is not written.
+//   false = x                    Call() returns false to mean x.
+//   null = x                     A null result means x.
+//   written into the parameter   The model replies by modifying the caller's parameter; see base::variant::Writable().
+//   written into the payload     Subscribers reply by modifying the event's payload.
+//   the caller's value           The library forwards what its own caller passed.
+//   forwarded                    The library passes the value on without interpreting it.
+//   not read                     The library ignores the value.
+//   P2PCall, AsyncCall           The function is called through that method instead of Call().
+//   priority                     The event is subscribed to on the priority channel; see framework::PriorityModel.
+//
+// Records that are returned by pointer belong to the model, and are valid until it next changes its records. The
+// pointers are never null: the call fails for an unknown entry. Callbacks that are passed by pointer (the *_block keys)
+// belong to the caller, which keeps them alive until it has removed the item. The model must invoke a copy, because a
+// callback may remove its own item.
+//
+// An event that reports a change is fired after the change, so its subscribers already see the new state.
+//
+// testing/model_names.cmake parses these headers. Keep the form `kName = number` and the one-line ModelOf().
 namespace models {
 
 enum Id : int {

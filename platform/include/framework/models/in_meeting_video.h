@@ -28,7 +28,7 @@ enum Call : int {
 
 enum Event : int {
   kVideoSourceChanged = 7,   // not read
-  kCameraException = 37,     // {device_id: string, device_state, error_type: int32 (0 = over), user_trigger: bool}
+  kCameraException = 37,     // {device_id: string, device_state, error_type: int32 (0 = resolved), user_trigger: bool}
   kCameraAccessResult = 41,  // {is_camera_access: bool, from: string}
 };
 

@@ -6,8 +6,8 @@
 namespace models::login_ticket {
 
 enum Call : int {
-  kGetTicketForPage = 3,  // string: page address -> string: ticket; false = none to be had
-  kGetTicketOfType = 4,   // string: ticket type -> string: ticket; false = none to be had
+  kGetTicketForPage = 3,  // string: page URL -> string: ticket; false = unavailable
+  kGetTicketOfType = 4,   // string: ticket type -> string: ticket; false = unavailable
 };
 
 constexpr framework::module::ServiceId ModelOf(Call) { return framework::module::kLoginTicketService; }

@@ -19,7 +19,7 @@ enum Call : int {
   kIsVisible = 14,               // -> the call's bool
   kHasSecondaryWindow = 100,     // -> bool
   kIsActive = 201,               // secondary_window only; -> bool
-  kNeedsBringToFront = 206,      // -> bool (only a successful false keeps the page where it is)
+  kNeedsBringToFront = 206,      // -> bool (callers assume true if the call fails)
   kGetReplacementAppName = 208,  // -> string (empty = none)
   kGetLayoutInfo = 222,          // -> {layout_type, layout_mode: int32, small_view_types: uint32}
   kIsMultiScreenEnabled = 223,   // -> bool

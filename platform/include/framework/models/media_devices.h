@@ -12,10 +12,10 @@ enum Call : int {
                                 // in use)}
   kGetCameraAccess = 37,        // {from: string} -> {camera_state: int64 (1 granted, 0 undecided, else refused),
                                 // camera_accessible: bool}
-  kAskMicAccess = 38,           // P2PCall, token = subscriber key; {from: string, is_mic_access: bool} -> none;
-                                // answered by event kMicAccessAnswered
-  kAskCameraAccess = 39,        // P2PCall, token = subscriber key; {from: string, is_camera_access: bool} -> none;
-                                // answered by event kCameraAccessAnswered
+  kAskMicAccess = 38,           // P2PCall, target = subscriber key; {from: string, is_mic_access: bool} -> none;
+                                // replies with event kMicAccessAnswered
+  kAskCameraAccess = 39,        // P2PCall, target = subscriber key; {from: string, is_camera_access: bool} -> none;
+                                // replies with event kCameraAccessAnswered
   kGetBeautyAbility = 45,       // -> {face_beauty_enable: bool}
   kGetCameraFacing = 49,        // -> {is_front_camera: bool}; false = unknown
   kTakeCamera = 50,             // string: the caller's name

@@ -6,7 +6,7 @@ namespace models::meeting_list {
 
 enum Call : int {
   kCollectMeeting = 0,  // {meeting_id: uint64, password: string, customer_data, webinar_token: string (only in the
-                        // first request)} -> none; false = refused, else answered by event kMeetingCollected
+                        // first request)} -> none; false = rejected, else replies with event kMeetingCollected
 };
 
 enum Event : int {

@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// Callers may also pass in a number of their own: no parameter -> bool.
+// The library also forwards function numbers that its callers supply. Those take no parameter and return a bool.
 namespace models::meeting_settings {
 
 enum Call : int {

@@ -5,14 +5,14 @@
 namespace models::meeting_time_limit {
 
 enum Call : int {
-  kUsePromotionCard = 1,  // P2PCall, token = subscriber key; {from_entrance: string} -> none; answered by event
+  kUsePromotionCard = 1,  // P2PCall, target = subscriber key; {from_entrance: string} -> none; replies with event
                           // kPromotionCardUsed
   kGetLimitInfo = 2,      // none, or {force_refresh: bool} -> {limit_start_time, limit_end_time, start_time: uint64 (s,
                           // server clock), meeting_limit_grade: uint64, used_promotion_card_num: uint32}
 };
 
 enum Event : int {
-  kLimitInfoUpdated = 1,   // as the answer of kGetLimitInfo
+  kLimitInfoUpdated = 1,   // as the result of kGetLimitInfo
   kPromotionCardUsed = 3,  // {err_msg: string (empty = success)}
 };
 

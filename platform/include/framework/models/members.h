@@ -15,7 +15,7 @@ enum Call : int {
   kGetUserIndex = 7,              // string: user id -> int64 (-1 = unknown)
   kGetUserIndexByStreamId = 8,    // string: stream id -> int64 (-1 = unknown)
   kIsUserRemoved = 9,             // int64: user index, or string: user id -> bool
-  kGetScreenIndex = 11,           // -> int64 (handed on)
+  kGetScreenIndex = 11,           // -> int64 (forwarded)
   kGetHostIdentity = 12,          // -> {app_id, app_uid: string}
   kGetSharer = 31,                // -> the sharing user's record: {is_self, up_web_share_on: bool, user_id, app_id,
                                   // app_uid, unique_id: string, instance_id: int64}
@@ -33,13 +33,13 @@ enum Call : int {
   kGetEntryType = 88,             // int64: user index -> {type: int32 (1 meeting user, 3 invited user; 2 occurs too)}
   kGetUserCopy = 106,             // int64: user index -> the user's record (map)
   kGetInvitedUserById = 108,      // string: user id -> pointer to the invited user's record
-  kGetWebinarInvitedUsers = 109,  // -> array, handed on
+  kGetWebinarInvitedUsers = 109,  // -> array, forwarded
 };
 
 enum Event : int {
   kUsersAdded = 1,                // array of int64 user indexes
   kUsersUpdated = 2,              // array of int64 user indexes
-  kUsersRemoved = 3,              // array of int64 user indexes; kGetUser still answers them
+  kUsersRemoved = 3,              // array of int64 user indexes; kGetUser still returns them
   kUserCacheChanged = 4,          // not read
   kBeforeUserInfoChange = 40,     // not read
   kAfterUserInfoChange = 41,      // not read

@@ -5,7 +5,7 @@
 namespace models::multi_device {
 
 enum Call : int {
-  kGetOwnDevices = 1,       // -> array, one entry a device; only its length is read
+  kGetOwnDevices = 1,       // -> array, one entry per device; only its length is read
   kIsIndicatorVisible = 2,  // -> bool
 };
 

@@ -3,6 +3,6 @@
 #include "framework/models/sidebar_apps.h"
 
 namespace models {
-// One set of numbers serves both.
+// This model has the same functions and events as sidebar_apps, under its own id.
 namespace outside_sidebar_apps = sidebar_apps;
 }  // namespace models

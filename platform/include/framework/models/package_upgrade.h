@@ -5,7 +5,7 @@
 namespace models::package_upgrade {
 
 enum Call : int {
-  kCheckUpgrade = 1,       // the caller's value; the library itself sends {from_where: 2} -> any, handed on
+  kCheckUpgrade = 1,       // the caller's value; the library itself sends {from_where: 2} -> any, forwarded
   kInterruptChanged = 20,  // {interrupt: bool, identifier: string}
   kShowStateWindow = 25,   // {visible: bool}
   kShowStateWindowAfterInterrupt = 26,

@@ -6,9 +6,9 @@
 namespace models::page_scheme {
 
 enum Call : int {
-  kGetTopPage = 3,         // -> string: the address; null without a page
+  kGetTopPage = 3,         // -> string: the URL; null without a page
   kGetSchemeView = 4,      // {scheme: string} -> {scheme_view: any}, key absent when the page has no view
-  kCaptureSchemeView = 5,  // {scheme: string} -> the picture, handed on
+  kCaptureSchemeView = 5,  // {scheme: string} -> the image, forwarded
   kIsSchemeOpen = 6,       // {scheme: string} -> written into the parameter: exist: bool
 };
 

@@ -14,7 +14,7 @@ enum Call : int {
                                  // local_record_ability, auto_record_check, auto_record_lock,
                                  // auto_record_cloud_start_member_join: bool}
   kSetPendingJoin = 78,          // {join_meeting_code, join_meeting_id, join_invite_id, switch_crop_id: string,
-                                 // cross_account_type: int64, should_switch_crop: true} -> none; false is logged
+                                 // cross_account_type: int64, should_switch_crop: true} -> none; a failure is logged
   kBookingBlockedWithoutView = 95,
   kBookingBlockedAlertShown = 98,
   kApplyForBooking = 101,

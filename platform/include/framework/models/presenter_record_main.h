@@ -6,8 +6,8 @@ namespace models::presenter_record_main {
 
 enum Call : int {
   kGetHorizontalListWidth = 7,        // -> uint32
-  kIsVerticalListWiderThanHalf = 21,  // -> any, handed on; false = unknown
-  kGetBigViewCache = 25,              // -> any, handed on; false = none
+  kIsVerticalListWiderThanHalf = 21,  // -> any, forwarded; false = unknown
+  kGetBigViewCache = 25,              // -> any, forwarded; false = none
 };
 
 constexpr Id ModelOf(Call) { return kPresenterRecordMain; }

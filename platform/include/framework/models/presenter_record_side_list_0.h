@@ -3,6 +3,6 @@
 #include "framework/models/presenter_record_main.h"
 
 namespace models {
-// One set of numbers serves both.
+// This model has the same functions and events as presenter_record_main, under its own id.
 namespace presenter_record_side_list_0 = presenter_record_main;
 }  // namespace models

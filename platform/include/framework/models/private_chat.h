@@ -8,7 +8,7 @@ enum Call : int {
   kSetPartner = 0,               // a user record (map) -> the call's bool
   kGetPartner = 1,               // -> {unique_id, app_id, app_uid, nickname: string, status: int32}; null = nobody
                                  // chosen
-  kGetAttendeeHistory = 2,       // -> any, handed on
+  kGetAttendeeHistory = 2,       // -> any, forwarded
   kAreImTipsEnabled = 6,         // -> the call's bool
   kIsAutoSetPartnerEnabled = 7,  // -> the call's bool
 };

@@ -5,9 +5,10 @@
 namespace models::promotion {
 
 enum Call : int {
-  kIsBlockNeeded = 0,   // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool; false = no
-                        // such module: go on
-  kSkipsBlocking = 3,   // -> bool; false = no such module: go on
+  // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool; false = the module is missing,
+  // and the caller proceeds
+  kIsBlockNeeded = 0,
+  kSkipsBlocking = 3,   // -> bool; false = the module is missing, and the caller proceeds
   kPullShowRules = 20,  // {reason: int32}
   kAnnounceAlert = 21,  // {operation_type: int32, scheme_path: string}
 };

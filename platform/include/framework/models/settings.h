@@ -2,14 +2,14 @@
 
 #include "framework/models/ids.h"
 
-// The user's settings. Two pairs of functions work alike; each key keeps to one pair. Any thread; def_value itself
-// comes back when nothing is stored.
+// The user's settings. The two pairs of functions behave alike, and each key always uses the same pair. A read returns
+// def_value if nothing is stored. May be called on any thread.
 namespace models::settings {
 
 enum Call : int {
-  kReadSetting = 1,     // {key: string, def_value: any} -> the stored value in the kind of def_value
+  kReadSetting = 1,     // {key: string, def_value: any} -> the stored value in the type of def_value
   kWriteSettings = 2,   // {setting key: value}
-  kReadSettingB = 3,    // {key: string, def_value: any} -> the stored value in the kind of def_value
+  kReadSettingB = 3,    // {key: string, def_value: any} -> the stored value in the type of def_value
   kWriteSettingsB = 4,  // {setting key: value}
 };
 

@@ -9,7 +9,7 @@ enum Call : int {
 };
 
 enum Event : int {
-  kGuideClosed = 1,  // int32 (only 1 acts)
+  kGuideClosed = 1,  // int32 (only 1 has an effect)
 };
 
 constexpr Id ModelOf(Call) { return kUpgradeGuide; }
