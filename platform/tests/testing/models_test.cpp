@@ -246,8 +246,8 @@ TEST(Models, ArePrintedByNameInFailureMessages) {
 TEST(Models, RecordTheInitialResultOfEachCall) {
   Client client;
   client.Answer(members::kGetUserCount, 3);
-  Ask(models::kMembers, members::kGetUserCount);
-  Ask(models::kMembers, members::kGetDisplayName);
+  CallModel(models::kMembers, members::kGetUserCount);
+  CallModel(models::kMembers, members::kGetDisplayName);
   GetAppModuleModel(models::kMembers)->Call(members::kGetUserCount);
   EXPECT_THAT(client.InitialResults(members::kGetUserCount), ElementsAre(Variant("unchanged"), Variant()));
 }
@@ -259,9 +259,9 @@ TEST(LogIn, SatisfiesEveryLoginQuery) {
 
   client.LogIn(VariantMap{{"nickname", "Bob"}});
   EXPECT_TRUE(GetAppModuleModel(models::kAuthorization)->Call(login::kIsAuthorized));
-  EXPECT_EQ(Ask(models::kAuthorization, login::kGetAuthState), Map(R"({"auth_state": 2})"));
-  EXPECT_EQ(Ask(models::kAuthorization, login::kGetAuthResult), Map(R"({"auth_result": 0})"));
-  EXPECT_EQ(Ask(models::kAuthorization, login::kQueryAuthData),
+  EXPECT_EQ(CallModel(models::kAuthorization, login::kGetAuthState), Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(CallModel(models::kAuthorization, login::kGetAuthResult), Map(R"({"auth_result": 0})"));
+  EXPECT_EQ(CallModel(models::kAuthorization, login::kQueryAuthData),
             Map(R"({"auth_state": 2, "auth_type": 1, "auth_result": 0, "app_id": "app", "app_uid": "uid",
                     "user_id": "user", "nickname": "Bob"})"));
 }
