@@ -2,27 +2,28 @@
 
 #include "module_api/utils/foundation/log.h"
 
-// A line below the current level costs no more than the test of the level: the first two take the same time.
+// A disabled log line should cost no more than checking the level, so the first two benchmarks should take the same
+// time.
 namespace {
 
-void TestOfTheLevel(benchmark::State& state) {
+void LogLevelCheck(benchmark::State& state) {
   base::log::SetLogLevel(1);
   for (auto _ : state) benchmark::DoNotOptimize(base::log::GetLogLevel() < 6);
 }
-BENCHMARK(TestOfTheLevel);
+BENCHMARK(LogLevelCheck);
 
-void LineBelowTheLevel(benchmark::State& state) {
+void DisabledLogLine(benchmark::State& state) {
   base::log::SetLogLevel(1);
   const std::string name = "a text";
   for (auto _ : state) VELMO_LOG(Trace) << "name = " << name << ", number = " << 42 << ", copy = " << std::string(name);
 }
-BENCHMARK(LineBelowTheLevel);
+BENCHMARK(DisabledLogLine);
 
-void LineThatIsPrinted(benchmark::State& state) {
+void EnabledLogLine(benchmark::State& state) {
   base::log::SetLogLevel(6);
   const std::string name = "a text";
   for (auto _ : state) VELMO_LOG(Trace) << "name = " << name << ", number = " << 42 << ", copy = " << std::string(name);
 }
-BENCHMARK(LineThatIsPrinted);
+BENCHMARK(EnabledLogLine);
 
 }  // namespace

@@ -14,8 +14,8 @@
 #include "util/convert.h"
 #include "utils/user_lists/members_module.h"
 
-// A meeting of 100, 1,000 and 10,000 participants, from the members module's event to the list in its order. What grows
-// with the meeting may only be work on bare indexes: the column "reads" counts the records that the lists read for one
+// A meeting of 100, 1,000 or 10,000 participants, for measuring the time from a members event to the sorted list. Only
+// the work on plain indexes should grow linearly with the meeting. The "reads" column counts the records read per
 // event.
 namespace {
 
@@ -26,7 +26,7 @@ class Meeting {
  public:
   explicit Meeting(benchmark::State& state) : state_(state), size_(static_cast<int>(state.range(0))) {
     base::log::SetLogLevel(1);
-    // Two records for each user, under different names, which the updates exchange: so the user moves each time.
+    // Each user has two records with different nicknames. Updates swap them, so that the user moves every time.
     for (UserListCache::Users& users : versions_) {
       for (int i = 0; i < size_; ++i) users.push_back(Record(i));
     }
@@ -41,7 +41,7 @@ class Meeting {
     Models()->Unregister(models::kMembers);
   }
 
-  // Any `count` users change together.
+  // Updates `count` random users in one event.
   void Update(int64_t count) {
     UserListCache::Users users;
     for (int i = 0; i < count; ++i) {
@@ -56,7 +56,8 @@ class Meeting {
   void ForgetReads() { members_->reads = 0; }
 
   const UserListCache& cache() const { return members_->cache; }
-  std::string LastUser() const { return std::to_string(size_ - 1); }  // also the name of the user's stream
+  // Returns the last user's id, which is also their stream id.
+  std::string LastUser() const { return std::to_string(size_ - 1); }
 
  private:
   static framework::module::Registry<framework::Model>* Models() {

@@ -19,7 +19,8 @@ constexpr int32_t kLoggedInElsewhereCode = -1012;
 constexpr int32_t kNetworkResult = 5008;
 constexpr int32_t kFirstNetworkResult = 5100;
 constexpr int32_t kLastNetworkResult = 5299;
-// Beside those of the network.
+
+// The results that call for a reconnect, in addition to network errors.
 constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
 
 }  // namespace
@@ -72,7 +73,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth state do work";
   run_ = std::static_pointer_cast<Variant>(data);
   const int32_t auth_type = run_->GetInt32("auth_type");
-  // The parameters themselves may hold a meeting's password.
+  // Do not log the parameters themselves, because they may contain a meeting password.
   VELMO_LOG(Trace) << "auth type param: " << auth_type
                    << ", end state id: " << run_->GetUint32("end_state_transition_event")
                    << ", end state param: " << !run_->Get("end_state_params").IsNull();

@@ -18,7 +18,7 @@ namespace {
 namespace image_download = models::image_download;
 using namespace velmo_common::utils;
 
-constexpr int kMaxRepeats = 3;  // an image whose digest never matches would be fetched for ever
+constexpr int kMaxRepeats = 3;  // Without a limit, an image whose checksum never matches would download forever.
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
   auto* model = framework::module::GetAppModuleModel(models::kImageDownload);
   if (!model) return;
   const int64_t key = framework::SubscriberKey(this);
-  RecordSubscribe(model, key);  // not a ModelEvents, because this class can be copied
+  RecordSubscribe(model, key);  // ModelEvents is not used, because this class must be copyable.
   model->SubscribeWithLocation(image_download::kDownloadEnded, key,
                                WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventDownloadResult)), BASE_HERE);
   model->SubscribeWithLocation(image_download::kMd5Computed, key,

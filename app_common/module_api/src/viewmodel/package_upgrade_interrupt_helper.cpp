@@ -35,11 +35,11 @@ void PackageUpgradeWindowInterruptHelper::SetInterruptUserOpertion(bool interrup
 }
 
 void PackageUpgradeWindowInterruptHelper::OnEventShowPackageUpgradeWindow(const Variant* request) {
-  Variant* answer = Writable(request);
-  if (!interrupt_ || !answer) return;
-  if (answer->GetBoolean("from_user_operation") && !interrupt_user_operation_) return;
-  answer->Set("can_show", false);
-  answer->Set("reason", identifier_);
+  Variant* reply = Writable(request);
+  if (!interrupt_ || !reply) return;
+  if (reply->GetBoolean("from_user_operation") && !interrupt_user_operation_) return;
+  reply->Set("can_show", false);
+  reply->Set("reason", identifier_);
 }
 
 }  // namespace velmo

@@ -12,7 +12,7 @@ namespace authorization = models::authorization;
 using base::statemachine::StateMachine;
 using platform_test::Map;
 
-// Runs one state alone, and keeps how it finished.
+// Runs a single state, and records the event and data that it finishes with.
 struct OneState : StateMachine::Delegate {
   OneState(std::shared_ptr<StateMachine::State> state, const Variant& data) {
     machine->SetInitialState(state);
@@ -20,9 +20,9 @@ struct OneState : StateMachine::Delegate {
   }
   void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
   void WillExitState(StateMachine*, unsigned finished_with, std::shared_ptr<StateMachine::State>,
-                     std::shared_ptr<void> handed_on) override {
+                     std::shared_ptr<void> output) override {
     event = finished_with;
-    data = *static_cast<Variant*>(handed_on.get());
+    data = *static_cast<Variant*>(output.get());
   }
   void WillAbort(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
 
@@ -31,12 +31,12 @@ struct OneState : StateMachine::Delegate {
   std::unique_ptr<StateMachine> machine = base::statemachine::CreateStateMachine("test", this, false);
 };
 
-// The client was opened with an address that holds a user code.
-TEST(CheckAuthState, TakesTheUserCodeAlong) {
+// The user code comes from the URL that launched the client.
+TEST(CheckAuthState, PassesOnTheUserCode) {
   const struct {
     const char *login, *scheme;
     unsigned event;
-    const char *key, *value;  // of the data handed on
+    const char *key, *value;  // Expected in the state's output.
   } cases[] = {
       {R"({"auth_state": 1})", R"({"user_code": "c"})", StateMachineCheckAuthState::kQuickAuth, "quick_auth_param",
        R"({"user_code": "c"})"},
@@ -59,7 +59,7 @@ TEST(CheckAuthState, TakesTheUserCodeAlong) {
   }
 }
 
-TEST(AuthState, FinishesAtOnceWhenTheUserHasLoggedInMeanwhile) {
+TEST(AuthState, FinishesImmediatelyIfAlreadyLoggedIn) {
   platform_test::Client client;
   client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 2})"));
   client.Answer(authorization::kQueryAuthData, Map(R"({"auth_type": 1})"));
@@ -70,7 +70,7 @@ TEST(AuthState, FinishesAtOnceWhenTheUserHasLoggedInMeanwhile) {
   EXPECT_TRUE(client.Calls(authorization::kAuthorizeAsUser).empty());
 }
 
-TEST(AuthState, LeavesTheOtherDeviceAloneWhenToldSo) {
+TEST(AuthState, FailsInsteadOfKickingTheOtherDeviceIfForceKickIsOff) {
   platform_test::Client client;
   client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 1})"));
   OneState run(std::make_shared<StateMachineAuthState>(2, "auth"),

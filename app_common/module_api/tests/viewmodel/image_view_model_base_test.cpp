@@ -22,7 +22,7 @@ Variant Digests(const char* url, const char* found, const char* expected) {
   return VariantMap{{"url", url}, {"md5", found}, {"md5_expect", expected}};
 }
 
-TEST(Image, IsDownloadedToAFileOfItsOwn) {
+TEST(Image, IsDownloadedToTheGivenPathOrOneDerivedFromTheUrl) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("a", "/my/file"));
@@ -49,7 +49,7 @@ TEST(Image, LogsNoUrlQueries) {
   EXPECT_EQ(client.log.back().text, "url not equal: url_:new  url:old");
 }
 
-TEST(Image, ViewHearsOfTheLatestOne) {
+TEST(Image, ViewGetsResultsOnlyForTheLatestUrl) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("old"));
@@ -61,7 +61,7 @@ TEST(Image, ViewHearsOfTheLatestOne) {
   EXPECT_EQ(view.stateful[Image::kDownloaded], VariantMap({{"url", "new"}, {"code", 0}}));
 }
 
-TEST(Image, WithAnotherDigestIsDownloadedAgain) {
+TEST(Image, IsDownloadedAgainIfTheChecksumDiffers) {
   const struct {
     const char *found, *expected;
     bool verified;
@@ -78,17 +78,17 @@ TEST(Image, WithAnotherDigestIsDownloadedAgain) {
   }
 }
 
-TEST(Image, ThatStaysDamagedIsGivenUp) {
+TEST(Image, StopsAfterThreeRetries) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
-  for (size_t downloads : {4, 8}) {  // loading it anew starts from the beginning
+  for (size_t downloads : {4, 8}) {  // A new load resets the retry count.
     view.Act(Image::kLoad, Load("a"));
     for (int i = 0; i < 10; ++i) client.Fire(kMd5Computed, Digests("a", "ab", "cd"));
     EXPECT_EQ(client.Calls(kDownload).size(), downloads);
   }
 }
 
-TEST(Image, CopyListensForItself) {
+TEST(Image, CopyHasItsOwnSubscription) {
   platform_test::Client client;
   auto& view = client.Show(std::make_shared<Image>());
   view.Act(Image::kLoad, Load("a"));
@@ -99,17 +99,17 @@ TEST(Image, CopyListensForItself) {
   EXPECT_EQ(copy.stateful.count(Image::kDownloaded), 1u);
 }
 
-// Is there until its image is.
+// A view model that closes when its download ends.
 class Splash : public Image {
  public:
   void OnEventDownloadResult(const Variant* result) override {
     view->model.reset();
-    Image::OnEventDownloadResult(result);  // it still lives until the event is over
+    Image::OnEventDownloadResult(result);  // It must stay alive until the event has been handled.
   }
   platform_test::View* view = nullptr;
 };
 
-TEST(Image, ViewMayCloseWithTheDownload) {
+TEST(Image, ViewMayCloseDuringTheDownloadEvent) {
   platform_test::Client client;
   auto splash = std::make_shared<Splash>();
   auto& view = *(splash->view = &client.Show(splash));

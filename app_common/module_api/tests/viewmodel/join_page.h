@@ -11,13 +11,13 @@
 
 namespace velmo {
 
-// Joins a meeting behind a login, and shows how that went.
+// A page whose join action requires a login. It shows the outcome in the property kShown.
 class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
                  public AuthorizeViewModelBase::StateMachine::Delegate {
  public:
   enum Action { kJoin = 1, kJoinAsVisitor = 2 };
   enum Property { kShown = 1 };
-  enum State : unsigned { kJoinState = 24 };  // beside those of AuthStateId
+  enum State : unsigned { kJoinState = 24 };  // Must differ from the AuthStateId values.
 
   JoinPage() {
     SetupAuthStateMachine({{kJoinEvent, std::make_shared<StateMachine::State>(
@@ -51,7 +51,7 @@ class JoinPage : public AuthorizeViewModelT<framework::StatefulViewModel>,
   void Show(const std::string& text) { SetPropValue(kShown, text); }
 };
 
-// The login as the client's module tells of it.
+// Sets the login state that the login module reports.
 inline void SetLogin(platform_test::Client& client, int state, int type, int result = 0) {
   Variant login;
   login.Set("auth_state", state);
@@ -61,7 +61,7 @@ inline void SetLogin(platform_test::Client& client, int state, int type, int res
   client.Answer(models::authorization::kGetAuthResult, login);
   client.Answer(models::authorization::kQueryAuthData, [login, state](const Variant*, Variant* result) {
     if (result) *result = login;
-    return state == velmosdk::kAuthStateAuthorized;  // it answers all the same
+    return state == velmosdk::kAuthStateAuthorized;  // The result is written even if the call returns false.
   });
 }
 

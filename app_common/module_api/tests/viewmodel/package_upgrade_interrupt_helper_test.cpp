@@ -13,7 +13,7 @@ using models::package_upgrade::kInterruptChanged;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What holds the window back; empty when it may show.
+// Requests the upgrade window. Returns the reason why it is suppressed, or an empty string if it is not.
 std::string Reason(platform_test::Client& client, bool from_user) {
   Variant request = VariantMap{{"can_show", true}, {"from_user_operation", from_user}};
   client.Fire(models::event_bus::kRequestShowUpgradeWindow, request);
@@ -21,7 +21,7 @@ std::string Reason(platform_test::Client& client, bool from_user) {
   return request.GetString("reason");
 }
 
-TEST(PackageUpgradeWindowInterruptHelper, HoldsTheWindowBackWhileItIsOn) {
+TEST(PackageUpgradeWindowInterruptHelper, SuppressesTheWindowWhileEnabled) {
   platform_test::Client client;
   PackageUpgradeWindowInterruptHelper helper("editor");
   EXPECT_EQ(Reason(client, false), "");
@@ -35,7 +35,7 @@ TEST(PackageUpgradeWindowInterruptHelper, HoldsTheWindowBackWhileItIsOn) {
   EXPECT_THAT(client.Calls(kInterruptChanged), IsEmpty());
 }
 
-TEST(PackageUpgradeWindowInterruptHelper, TellsTheUpgradeModuleLater) {
+TEST(PackageUpgradeWindowInterruptHelper, NotifiesTheUpgradeModuleAsynchronously) {
   platform_test::Client client;
   {
     PackageUpgradeWindowInterruptHelper helper("editor");

@@ -11,19 +11,22 @@
 
 namespace velmo {
 
-// Logs the user in, or reconnects him after a failure that a reconnect may cure, and waits for the outcome. The run's
-// data is that of StateMachineCheckAuthState, and login_param: {force_kick_other_device: bool (absent = true)}
-// (optional). It shows nothing: view models tell of failures. There is no time-out.
+// A state that logs the user in and waits for the outcome. After a recoverable failure it reconnects instead. It shows
+// no UI, because view models report failures, and it has no timeout.
 //
-// Finishes with the run's own event and "end_state_params", or with another event and the run's data. When the account
-// is logged in elsewhere and that login may not be pushed out, the data then holds "code" and "msg".
+// Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
+// bool (default true)}.
+//
+// On success, it finishes with the input's "end_state_transition_event" and passes on "end_state_params". Otherwise it
+// finishes with an Event and passes on the input. For kLoggedInElsewhere, it adds "code" and "msg" to the input.
 class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachine::State {
  public:
-  // The events other than the run's own. The first two mean that the login failed.
+  // kLoggedInElsewhere means that the account is logged in on another device and "force_kick_other_device" is false.
   enum Event : unsigned { kLoggedInElsewhere = 1, kFailed = 2, kCancelled = 0xFFFFFE };
 
-  // `view_model`: whose action the run is, if any. It may close in any state that the outcome leads to.
+  // `view_model` is the view model that started the state machine, if any. A following state may safely close it.
   StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model = nullptr);
+
   ~StateMachineAuthState() override;
   void OnInit() override;
   void StartWork(std::shared_ptr<void>&& data) override;
@@ -43,11 +46,11 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   void OnFailed(int32_t result);
   void EnterEndState();
 
-  std::shared_ptr<Variant> run_;  // empty outside a run
+  std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
   velmo_common::utils::ModelEvents events_;
 };
 
-// Whether a login failed because of the network.
+// Returns whether the login result `result` is a network error.
 VELMO_EXPORT bool IsNetworkCausedResult(int result);
 
 }  // namespace velmo

@@ -5,17 +5,22 @@
 #include "base/statemachine.h"
 #include "module_api/export.h"
 
-// First state of a run that needs a login: decides at once where it goes. The run's data is a map {auth_type: int32,
-// end_state_transition_event: uint32, end_state_params: any, scheme_param: map with the "user_code" of the address with
-// which the client was opened (optional)}. Client modules know the class in the global namespace.
+// The first state of a state machine that requires a login. It checks the login and finishes immediately. Its input is
+// a Variant map:
+//
+//   auth_type: int32                    The kind of login that is required.
+//   end_state_transition_event: uint32  The event to finish with once the user is logged in.
+//   end_state_params: any               The data to pass on with that event.
+//   scheme_param: map (optional)        Holds the "user_code" of the URL that launched the client.
+//
+// The class is in the global namespace because client modules refer to it there.
 class VELMO_EXPORT StateMachineCheckAuthState : public base::statemachine::StateMachine::State {
  public:
-  // With any of these it hands the run's data on. Where the login is there already, it finishes with the run's own
-  // event and hands on "end_state_params".
+  // If the user is not logged in as required, the state finishes with one of these events and passes on its input.
   enum Event : unsigned {
     kAuthorize = 1,
     kCancelled = 2,
-    kQuickAuth = 0xFFFFFF,  // the data then holds quick_auth_param: {user_code}
+    kQuickAuth = 0xFFFFFF,  // Adds quick_auth_param: {user_code} to the input.
   };
 
   using State::State;

@@ -8,17 +8,20 @@
 
 namespace velmo {
 
-// Base of a view that shows one image from the network. The image is downloaded into a file, and a damaged one again.
-// A copy shows the same image once it is attached itself. Main looper.
+// Base class for the view model of a view that shows one image from the network. It downloads the image to a file, and
+// retries up to three times if the checksum is wrong. A copy tracks the same image once it is attached. Main thread
+// only.
 class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
  public:
   enum Action {
-    kLoad = 1,  // {url, path (optional): the file, further keys for the download}
+    kLoad = 1,  // {url, path (optional destination file)}. Other keys are passed to the download.
     kCancelLoad = 2,
   };
-  enum StatefulData {  // what the view gets of the image that was loaded last
-    kDownloaded = 1,   // how the download ended: {url, further keys}
-    kVerified = 2,     // the file is whole: {url, md5, md5_expect}
+
+  // What the view receives about the most recently requested image.
+  enum StatefulData {
+    kDownloaded = 1,  // The download's result: {url, ...}.
+    kVerified = 2,    // The file is intact: {url, md5, md5_expect}.
   };
 
   void HandleAction(int action, const Variant* arguments) override;
@@ -29,18 +32,21 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
-  virtual void OnEventDownloadResult(const Variant* result);      // of any image, also of other views
-  virtual bool PreLoad(const Variant* request) { return false; }  // true: nothing is downloaded
+  // Called when any image download ends, including those of other views.
+  virtual void OnEventDownloadResult(const Variant* result);
+
+  // Called before a download. Return true to skip it.
+  virtual bool PreLoad(const Variant* request) { return false; }
 
   void HandleLoad(const Variant* arguments);
   void HandleCancelLoad(const Variant* arguments);
   void OnEventMD5Finish(const Variant* digests);
 
  private:
-  // The image that was loaded last
+  // The most recently requested image.
   std::string url_;
   std::string path_;
-  int repeats_ = 0;  // how often it has been downloaded again
+  int repeats_ = 0;  // The number of retries so far.
 };
 
 }  // namespace velmo

@@ -8,16 +8,23 @@
 
 namespace velmo {
 
-// Holds back the window that offers a newer version of the client, while its owner must not be disturbed. Main looper.
+// Suppresses the window that offers a client upgrade while the helper's owner must not be disturbed. Main thread only.
 class VELMO_EXPORT PackageUpgradeWindowInterruptHelper {
  public:
-  explicit PackageUpgradeWindowInterruptHelper(const std::string& identifier);  // names the owner as the reason
-  virtual ~PackageUpgradeWindowInterruptHelper();  // lets the window through, and tells the upgrade module
+  // `identifier` names the owner, and is given as the reason for suppressing the window.
+  explicit PackageUpgradeWindowInterruptHelper(const std::string& identifier);
+
+  // Stops suppressing the window and notifies the upgrade module.
+  virtual ~PackageUpgradeWindowInterruptHelper();
+
   PackageUpgradeWindowInterruptHelper(const PackageUpgradeWindowInterruptHelper&) = delete;
 
-  // Off at first. When it is told, the upgrade module may show a window that was held back.
+  // Turns suppression on or off. It is off by default. If `notify_upgrade_module` is set, the upgrade module is
+  // notified asynchronously and may then show a window that was suppressed.
   void SetInterrupt(bool interrupt, bool notify_upgrade_module);
-  void SetInterruptUserOpertion(bool interrupt);  // also a window that the user has asked for; on at first
+
+  // Sets whether suppression also applies to a window that the user requested. The default is true.
+  void SetInterruptUserOpertion(bool interrupt);
 
  private:
   void OnEventShowPackageUpgradeWindow(const Variant* request);

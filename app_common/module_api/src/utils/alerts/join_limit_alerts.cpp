@@ -1,4 +1,4 @@
-// Why a join has failed, and what the user can do about it.
+// The alerts of ShowJoinLimitAlertManager, which explain why a join failed and what the user can do about it.
 #include <utility>
 
 #include "framework/models/account.h"
@@ -28,12 +28,15 @@ using common_texts::kCancel;
 using common_texts::kOk;
 using framework::UIViewModel;
 
-// Errors of a join.
+// Join error codes.
 constexpr int kRoomInUse = 13411;
+
 constexpr int kRoomInUseAtLimit = 13420;
 
-// The owner of an occupied room may end the meeting in it. Texts about a limit name "member_limit" when it is known.
+// Texts for the owner of an occupied room, who may end the meeting in it. The "MemberLimit" texts take the argument
+// "member_limit".
 constexpr int kEndOtherMeeting = 0x73C2189F_id;
+
 constexpr int kEndOtherMeetingContent = 0xDBBA6356_id;
 constexpr int kEndAndJoin = 0xCA2A0C15_id;
 constexpr int kOwnerAtMemberLimit = 0x41B799FC_id;
@@ -43,8 +46,9 @@ constexpr int kCancelAtLimit = 0x11DB0FCF_id;
 constexpr int kOtherMeetingCode = 0xDEC00FA3_id;
 constexpr int kOtherMeetingSubject = 0x25AEF764_id;
 
-// Anybody else learns the owner's "nickname".
+// Texts for other users. Those that name the owner take the argument "nickname".
 constexpr int kRoomOccupied = 0x70281472_id;
+
 constexpr int kRoomOccupiedContent = 0xAF7A9FE1_id;
 constexpr int kMemberAtMemberLimit = 0x1D4CF025_id;
 constexpr int kMemberAtLimit = 0x90E9AF55_id;
@@ -53,7 +57,7 @@ constexpr int kOkAtLimit = 0x35108C28_id;
 constexpr int kMeetingFull = 0xCAB7D32D_id;
 constexpr int kMeetingFullContent = 0x1315C919_id;
 constexpr int kOwnMeetingFull = 0x1C8B30F3_id;
-constexpr int kOwnMeetingFullContent = 0x9206972D_id;  // names the "count" of members that the owner's plan allows
+constexpr int kOwnMeetingFullContent = 0x9206972D_id;  // Takes "count", the member limit of the owner's plan.
 
 constexpr int kWebinarNotRegistered = 0xCE48B78A_id;
 constexpr int kMeetingNotRegistered = 0xDDAA1CB1_id;
@@ -64,9 +68,10 @@ constexpr int kGuestCancel = 0xC7901B1A_id;
 constexpr int kPrivateMeeting = 0x7807C2B9_id;
 constexpr int kPrivateMeetingContent = 0x9E2D32E8_id;
 
-// Of account_type.
+// Values of "account_type".
 constexpr int kFreeAccount = 0;
-constexpr int kToldAsMembers[] = {2, 15, 18};  // these owners see the text for members
+
+constexpr int kAccountsShownMemberText[] = {2, 15, 18};  // These owners see the same text as members.
 
 bool IsGuest() {
   Variant login;
@@ -211,7 +216,7 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   }
   const bool is_owner = IsMeetingCreateBySelf();
   const int account_type = ReadModelMap(models::account::kGetAccountType).GetInt32("account_type");
-  if (!is_owner || IsOneOf(account_type, kToldAsMembers)) {
+  if (!is_owner || IsOneOf(account_type, kAccountsShownMemberText)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
           [this](int button) {
@@ -277,7 +282,7 @@ void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_ur
   OpenWebPage(web::WithLogin(enroll_url), std::move(context), false);
 }
 
-// ---- Others ----
+// ---- Other errors ----
 
 void ShowJoinLimitAlertManager::ShowPrivateNoPermissionError(std::function<void()> closed) {
   if (!view_model_) {

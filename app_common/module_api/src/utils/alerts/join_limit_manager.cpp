@@ -19,7 +19,7 @@ using framework::UIViewModel;
 
 constexpr uint32_t kConfirmPriority = 1;
 
-// What has to end before the user joins a meeting.
+// A kind of recording that must be stopped before the user joins a meeting.
 struct Recording {
   const char* name;
   bool (*is_running)();
@@ -35,7 +35,7 @@ const Recording kRecordings[] = {
      0x9D414F75_id, 0x3C058B95_id},
 };
 
-// Of two that are running, the user is asked about the first. Null: none.
+// Returns the first running recording, or null if there is none.
 const Recording* FindRunningRecording() {
   for (const auto& recording : kRecordings) {
     if (recording.is_running()) return &recording;
@@ -95,7 +95,7 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
   alert.Show();
 }
 
-// The answer may arrive inside the call, and may start another join or destroy the manager.
+// The result may arrive during the call, and its handler may start another join or destroy the manager.
 void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
   const auto alive = life_.weak_from_this();
   const uint64_t number = join_number_;
@@ -104,14 +104,14 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   if (!alive.expired() && number == join_number_) checked_meeting_id_.reset();
 }
 
-// An answer that names no meeting is taken to be about the latest check.
-bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& answer) const {
-  return answer.GetUint64("subscriber_token") == static_cast<uint64_t>(framework::SubscriberKey(this)) &&
-         checked_meeting_id_ && answer.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
+// An event without a meeting id is assumed to refer to the latest check.
+bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
+  return event.GetUint64("subscriber_token") == static_cast<uint64_t>(framework::SubscriberKey(this)) &&
+         checked_meeting_id_ && event.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
 }
 
-void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on) {
-  if (!answer || !ConfirmsLatestJoin(*answer)) {
+void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on) {
+  if (!event || !ConfirmsLatestJoin(*event)) {
     VELMO_LOG(Trace) << "confirm call_next is true";
     pass_on = true;
     return;
@@ -121,13 +121,13 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* a
   pass_on = !joins;
 }
 
-// Every page that is open hears of it, whoever asked.
-void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* answer) {
+// Every attached manager handles a cancellation, regardless of which one started the check.
+void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* event) {
   VELMO_LOG(Trace) << "cancel";
   JoinNewMeetingDidCancel();
 }
 
-// With either answer the page may close; it lives until it has heard it.
+// The delegate may close the page, so both functions keep the view model alive during the call.
 bool ShowJoinLimitAlertManager::JoinNewMeetingDidConfirm() {
   const auto alive = view_model_ ? view_model_->weak_from_this().lock() : nullptr;
   return delegate_ && delegate_->JoinNewMeetingDidConfirm();

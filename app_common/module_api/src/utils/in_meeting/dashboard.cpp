@@ -18,10 +18,10 @@
 namespace velmo_common::utils::meeting_dashboard {
 namespace {
 
-constexpr int kOffered = 1, kNotOffered = 2;  // use_meeting_dashboard
+constexpr int kOffered = 1, kNotOffered = 2;  // Values of "use_meeting_dashboard".
 constexpr int kUnknownAccount = -1;
 
-// Negative when `start` is still to come.
+// The result is negative if `start` is in the future, and "0" if `start` is 0.
 std::string SecondsSince(uint64_t start, uint64_t now) {
   return start == 0 ? "0" : std::to_string(static_cast<int64_t>(now - start));
 }

@@ -34,11 +34,11 @@ namespace in_meeting = models::in_meeting;
 namespace sharing = models::sharing;
 
 constexpr int64_t kUnknownMeetingType = -1;
-constexpr int64_t kCastRoom = 4;                       // room mode
-constexpr int kCasting[] = {2, 3};                     // cast states
-constexpr int kWebAppShare = 1;                        // kinds of sub-window share
-constexpr int kSubWindows[] = {3, 4};                  // and of the windows they come from
-constexpr int kRecordRunning = 2, kRecordInCloud = 1;  // state and type of a recording
+constexpr int64_t kCastRoom = 4;                       // A room mode.
+constexpr int kCasting[] = {2, 3};                     // Cast states.
+constexpr int kWebAppShare = 1;                        // A "type" of sub-window share.
+constexpr int kSubWindows[] = {3, 4};                  // Values of "web_app_window_type".
+constexpr int kRecordRunning = 2, kRecordInCloud = 1;  // Values of "record_state" and "record_type".
 
 velmosdk::MeetingSelfInfo GetSelfInfo() {
   const auto* service = velmosdk::utils::service::GetMeetingService();
@@ -65,7 +65,7 @@ bool IsCurrentMeeting(const std::string& meeting_id) {
          std::to_string(meeting["meeting_item"].GetUint64("meeting_id")) == meeting_id;
 }
 
-// ---- What kind of meeting ----
+// ---- Meeting type and mode ----
 
 int64_t GetCurrentMeetingType() {
   const auto meeting = AskModel<Variant>(in_meeting::kGetCurrentMeeting);
@@ -115,7 +115,7 @@ bool IsAudioConnectedByOtherInstance() {
                      [own](const auto& device) { return device.audio_connected && device.instance_id != own; });
 }
 
-// ---- Who isn't shown ----
+// ---- Hiding users ----
 
 bool NeedHideNoVideoMeetingUser() { return CallModel(models::hide_switches::kHidesUsersWithoutVideo); }
 bool NeedHideSelf() { return CallModel(models::hide_switches::kHidesSelf); }
@@ -176,7 +176,7 @@ bool IsWebShareLocalRecordEnable() {
   return GetUIControlConfigBool("inmeeting", "kavrel_doc_local_record_enable", true);
 }
 
-// ---- Rarer ----
+// ---- Other queries ----
 
 bool IsVideoUser(const Variant& user) { return user.IsMap() && member::IsPureVideoAvailable(user); }
 

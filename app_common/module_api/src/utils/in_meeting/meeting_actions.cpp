@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kLeaveReason = 1;
 
-// By join-limit type; the others leave joining with several devices alone.
+// The toast for each join limit type. Other types do not affect joining from several devices.
 const std::map<unsigned int, int> kLimitTexts = {{2, 0x662B4288_id}, {3, 0x347077C1_id}};
 
 }  // namespace

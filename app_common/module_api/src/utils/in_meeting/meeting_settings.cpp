@@ -44,13 +44,13 @@ constexpr int kLockedForOneDevice = 0x09F5300A_id;
 constexpr uint64_t kRenamingFeature = 1;
 constexpr uint64_t kOpenVideoFeature = 2;
 
-constexpr int kOrganizations[] = {1, 2};  // account_type
+constexpr int kOrganizations[] = {1, 2};  // Values of "account_type".
 
 Variant GetSettings() { return AskModel<Variant>(models::meeting_settings::kGetSettings); }
 
 bool HasFeature(uint64_t feature) { return GetSettings().GetUint64("feature_display_switches") & feature; }
 
-bool IsSelfInCharge() {
+bool IsSelfModerator() {
   if (webinar::IsMeetingWebinar()) return webinar::SelfIsCoHost() || webinar::SelfIsHost();
   return member::IsSelfHostOrCoHost();
 }
@@ -66,7 +66,7 @@ bool HasWatermarkPermission() {
   return is_host || is_co_host;
 }
 
-// Switching something on may end joining with several devices, which takes longer to read.
+// If the change also turns off joining from several devices, the text is longer and so the toast stays longer.
 Toast MakeSwitchedOnToast(int text, int text_for_one_device) {
   if (IsMultiDeviceJoinWillBeDisabledByLinkageSwitch()) return {GetLocalizedString(text_for_one_device), kLongToastMs};
   return {GetLocalizedString(text), kToastMs};
@@ -75,13 +75,13 @@ Toast MakeSwitchedOnToast(int text, int text_for_one_device) {
 }  // namespace
 
 bool IsAllowOpenVideo() {
-  if (IsSelfInCharge()) return true;
+  if (IsSelfModerator()) return true;
   if (webinar::IsMeetingWebinar() && !webinar::SelfIsPanelist()) return false;
   return !IsFeatureOpenVideoEnable() || GetSettings().GetBoolean("is_allow_open_video", true);
 }
 
 bool IsAllowRenaming() {
-  return IsSelfInCharge() || !IsFeatureRenamingEnable() || GetSettings().GetBoolean("is_allow_renaming", true);
+  return IsSelfModerator() || !IsFeatureRenamingEnable() || GetSettings().GetBoolean("is_allow_renaming", true);
 }
 
 bool CanOpenAppCooperationPermission() { return IsAllowShareOpenAppByRoleType() || IsOpenAppCooperationEnable(); }

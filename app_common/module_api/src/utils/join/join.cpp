@@ -18,9 +18,9 @@ namespace in_meeting = models::in_meeting;
 namespace login = models::login;
 
 constexpr int kLastStep = 3;
-constexpr uint32_t kRejectedByCorporation = 1, kRejected = 3;  // join_rejected_type
+constexpr uint32_t kRejectedByCorporation = 1, kRejected = 3;  // Values of "join_rejected_type".
 
-// Meetings that can't be joined, by their state.
+// The meeting states that prevent joining, and the error for each.
 constexpr struct {
   int64_t state;
   int32_t error;
@@ -82,8 +82,8 @@ void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason) {
 bool IsRoomSwitching() { return AskModel<bool>(models::room_switch::kIsSwitching); }
 int64_t GetJoinFrom() { return AskModel<Variant>(in_meeting::kGetJoinSource).GetInteger("join_from"); }
 
-Variant GetJoinResultFromQueryMeetingResult(const Variant* answer) {
-  const int64_t state = answer ? answer->Get("meeting_item").GetInteger("state") : 0;
+Variant GetJoinResultFromQueryMeetingResult(const Variant* query_result) {
+  const int64_t state = query_result ? query_result->Get("meeting_item").GetInteger("state") : 0;
   for (const auto& meeting : kNotJoinable) {
     if (meeting.state == state) {
       return VariantMap{{"error", meeting.error}, {"error_msg", GetLocalizedString(meeting.message)}};

@@ -16,7 +16,7 @@ namespace {
 using framework::UIViewModel;
 using Properties = std::map<std::string, std::string>;
 
-constexpr int64_t kLimitReached = 9098;  // the alert offers to buy more
+constexpr int64_t kLimitReached = 9098;  // The error code whose alert offers an upgrade.
 constexpr int64_t kCloseAction = 4;
 constexpr int kAlertType = 1, kAlertPriority = 75004;
 constexpr char kTitleColor[] = "F8F8F8", kContentColor[] = "939699";
@@ -26,7 +26,7 @@ struct Button {
   int64_t action_id = 0;
 };
 
-// The alert's parts that its callback needs as well.
+// The alert data that the button callback also needs.
 struct Tips {
   int64_t error_code = 0;
   Button positive, negative;
@@ -34,8 +34,8 @@ struct Tips {
   Variant report_param, creator;
 };
 
-// What is wrong with the text; empty when it makes an alert.
-std::string FindFault(const char* json, unsigned int length, const Variant& tips) {
+// Returns an error message, or an empty string if the JSON describes a valid alert.
+std::string Validate(const char* json, unsigned int length, const Variant& tips) {
   if (!json || length == 0) return "json data error";
   if (tips.IsNull()) return "json data parse failed!";
   const bool has_content = tips.Has("content_list"), has_buttons = tips.Has("button_list");
@@ -63,7 +63,7 @@ std::string MakeUrl(const Variant& url_info) {
   return url;
 }
 
-// Only whole: an account counts together with its app.
+// Returns an empty map unless both ids are present, because a uid is only meaningful with its app id.
 Variant GetCreator(const Variant* meeting_item) {
   if (!meeting_item || !meeting_item->Has("creator_uid") || !meeting_item->Has("creator_appid")) return VariantMap();
   return VariantMap{{"creator_uid", meeting_item->GetString("creator_uid")},
@@ -74,7 +74,8 @@ Tips ReadTips(const Variant& json, const Variant* meeting_item) {
   Tips tips;
   tips.error_code = json.GetInteger("error_code");
   for (const Variant& button : json["button_list"].AsArray()) {
-    Button& kept = button.GetBoolean("is_positive") ? tips.positive : tips.negative;  // the last of its kind
+    // If there are several buttons of one kind, the last one wins.
+    Button& kept = button.GetBoolean("is_positive") ? tips.positive : tips.negative;
     kept = {button.GetString("text"), button.GetInteger("action_id")};
   }
   tips.url = MakeUrl(json["url_info"]);
@@ -83,7 +84,7 @@ Tips ReadTips(const Variant& json, const Variant* meeting_item) {
   return tips;
 }
 
-// The server's own properties replace the client's.
+// Adds the server's properties, overwriting any of the same name.
 void ParseJoinReportParam(const Variant& report_param, Properties& properties) {
   for (const auto& [name, value] : report_param.AsMap()) {
     if (value.IsString()) properties[name] = value.AsStr();
@@ -124,13 +125,13 @@ void ReportPressed(const Tips& tips, int button) {
 
 void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Variant* meeting_item,
                                UIViewModel* view_model,
-                               std::function<void(bool shown, int button, std::string url, bool)>&& answered,
+                               std::function<void(bool shown, int button, std::string url, bool)>&& callback,
                                Variant options) {
   const Variant data = Variant::FromJsonStr(json, length);
-  const std::string fault = FindFault(json, length, data);
-  if (!fault.empty()) {
-    VELMO_LOG(Error) << fault;
-    return answered(false, 0, "", false);
+  const std::string error = Validate(json, length, data);
+  if (!error.empty()) {
+    VELMO_LOG(Error) << error;
+    return callback(false, 0, "", false);
   }
   const Tips tips = ReadTips(data, meeting_item);
   VELMO_LOG(Trace) << "join failed common tips, error_code=" << tips.error_code << ", positive(" << tips.positive.text
@@ -141,9 +142,9 @@ void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Vari
   const bool is_plain = options.Has("is_windows_popup");
   const AlertTexts texts{data.GetString("title"), is_plain ? lines[0].GetString("text") : "", tips.positive.text,
                          tips.negative.text};
-  auto alert = MakeAlert(view_model, texts, [tips, answered = std::move(answered)](int button) {
+  auto alert = MakeAlert(view_model, texts, [tips, callback = std::move(callback)](int button) {
     ReportPressed(tips, button);
-    answered(true, button, tips.url, false);
+    callback(true, button, tips.url, false);
   });
   alert.SetType(kAlertType).SetPriority(kAlertPriority).SetTopMost(true).SetAlertButtonSameToQZ(true);
   alert.SetTitleColor(kTitleColor).SetContentColor(kContentColor);

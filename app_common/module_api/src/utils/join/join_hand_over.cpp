@@ -34,14 +34,14 @@ void ReportAlert(const std::string& what) {
   analytics::LogEvent("e#organization_members_start_meeting_nopass_pop#" + what);
 }
 
-// Meetings, webinars and internal meetings.
+// Returns true if regular meetings, webinars and internal meetings are all blocked.
 bool IsAllBookingBlocked() {
   return GetAbilityConfigItem("block-book-meeting", false) &&
          GetAbilityConfigItem("block-book-webinar-meeting", false) &&
          GetAbilityConfigItem("block-book-inner-meeting", false);
 }
 
-// Who may edit the organization's members assigns the right himself.
+// Offers to request the permission. Users who can edit the organization's members are offered to assign it instead.
 void ShowApplicationAlert(UIViewModel* view_model) {
   const bool can_assign = GetAbilityConfigItem("corpMember-edit", false);
   const AlertTexts texts{

@@ -20,7 +20,7 @@ namespace calls = models::members;
 namespace self = models::self_info;
 
 constexpr int64_t kUnknownIndex = -1;
-constexpr velmo::Members::UserType kThirdType{2};  // neither in the meeting nor invited
+constexpr velmo::Members::UserType kThirdType{2};  // Neither in the meeting nor invited.
 constexpr velmo::Members::UserStatus kThirdStatus{2};
 constexpr char kDeprecated[] = "The API being deprecated! please use GetUserInfoByUniqueId.";
 
@@ -54,7 +54,7 @@ void LogEmptyId(const std::string& user_id) {
   if (user_id.empty()) VELMO_LOG(Error) << "user_id is " << user_id;
 }
 
-// Makes a key of each user's record once, not at every comparison: the lists are long. Equals keep their order.
+// Sorts stably. Builds each user's key once instead of in every comparison, because the lists can be long.
 template <class Key, class Less>
 void SortByKey(VariantArray& indexes, const Less& less) {
   framework::Model* members = GetMembersModel();
@@ -69,7 +69,7 @@ void SortByKey(VariantArray& indexes, const Less& less) {
 
 framework::Model* GetMembersModel() { return framework::module::GetAppModuleModel(models::kMembers); }
 
-// ---- A user by index or id ----
+// ---- Finding a user by index or id ----
 
 const Variant& GetUserInfo(framework::Model* members, int64_t index) {
   return AskRecord(members, calls::kGetUser, index);
@@ -90,7 +90,8 @@ const Variant& GetOldUserInfo(framework::Model* members, int64_t index) {
 }
 
 const Variant& GetAdditionalUserInfo(framework::Model* members, int64_t index) {
-  return AskRecord(members, calls::kGetUserIndexes, index);  // this function answers both questions
+  // Given an index, this model function returns the additional record instead of the index list.
+  return AskRecord(members, calls::kGetUserIndexes, index);
 }
 
 const Variant& GetInviteInfoByIndex(framework::Model* members, int64_t index) {

@@ -18,12 +18,12 @@ namespace velmo_common::utils::member {
 namespace {
 
 constexpr unsigned int kFirstRobotInstance = 50, kLastRobotInstance = 70;
-constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // kinds of robots that lists leave out
+constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // Kinds of robot that user lists leave out.
 constexpr uint64_t kRoomoraDevices[] = {20, 21, 22};
 constexpr uint64_t kRoomoraControllers[] = {30, 32, 33};
 constexpr SettingItem<unsigned int> kScheduleMeetingType{"schedule.meeting.type", 0};
 
-// Logs when what should be a user's record is none.
+// Returns whether `user` is a map, and logs an error if it is not.
 bool IsRecord(const Variant& user) {
   if (!user.IsMap()) VELMO_LOG(Error) << "need check params!";
   return user.IsMap();
@@ -63,7 +63,7 @@ bool IsUserSelf(const std::string& user_id) {
   return user.IsMap() && IsSelf(user.GetString("app_uid"), user.GetString("app_id"));
 }
 
-// ---- What stands behind a user ----
+// ---- Robots and meeting room devices ----
 
 bool IsRobot(unsigned int instance_id) {
   return instance_id >= kFirstRobotInstance && instance_id <= kLastRobotInstance;
@@ -81,7 +81,7 @@ bool RobotFilter(int64_t user_index) {
 bool IsRoomoraDevice(uint64_t device_type) { return IsOneOf(device_type, kRoomoraDevices); }
 bool IsRoomoraController(uint64_t device_type) { return IsOneOf(device_type, kRoomoraControllers); }
 
-// ---- What is shown of the users ----
+// ---- Visibility ----
 
 bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden) {
   return (user.GetInt32("user_invisible") & hidden) == 0;
@@ -121,7 +121,7 @@ bool IsPureVideoAvailable(const Variant& user) {
   return (!IsForceAudioMode() || user.GetBoolean("self")) && user.GetBoolean("video_on");
 }
 
-// ---- Entries of the member list ----
+// ---- Member list controls ----
 
 bool GetExportMembersEntryEnable() {
   const bool enabled = GetUIControlConfigBool("meeting", "export_members_entry", false);

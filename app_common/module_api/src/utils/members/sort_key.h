@@ -6,8 +6,8 @@
 
 namespace velmo_common::utils::member {
 
-// What the order of the member list reads of a record, so that sorting reads it once for each user and not at every
-// comparison. Good until the record changes.
+// Caches the fields that member list order depends on, so that a sort reads each record only once. Points into the
+// record, and is valid only until the record changes.
 class SortKey {
  public:
   explicit SortKey(const Variant& user);

@@ -8,7 +8,7 @@ namespace velmo_common::utils::member {
 namespace {
 
 constexpr int kDefaultUserType = 1;
-constexpr int kTypeShift = 56;  // the type is the top byte of a user index
+constexpr int kTypeShift = 56;  // The user type is the top byte of a user index.
 
 constexpr std::pair<const char*, const char*> kShortKeys[] = {
     {"a", "avatar_token"},

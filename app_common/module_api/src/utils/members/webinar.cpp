@@ -13,14 +13,14 @@
 namespace velmo_common::utils::webinar {
 namespace {
 
-constexpr unsigned int kPreparationAhead = 1, kPreparing = 2;  // "preparation_state" of a meeting item
+constexpr unsigned int kPreparationAhead = 1, kPreparing = 2;  // Values of a meeting item's "preparation_state".
 constexpr int kUnknownRole = -1;
-constexpr int kFirstPanelist = 4, kLastPanelist = 6;  // roles of panelists who are neither host nor co-host
-constexpr int kPhoneUser = 2;                         // "user_type"
+constexpr int kFirstPanelist = 4, kLastPanelist = 6;  // Roles of panelists who are neither host nor co-host.
+constexpr int kPhoneUser = 2;                         // A value of "user_type".
 
 bool IsOrdinaryPanelist(int role) { return role >= kFirstPanelist && role <= kLastPanelist; }
 
-int RoleErrorInLog() {
+int LogUnknownRole() {
   VELMO_LOG(Error) << "role type error";
   return kUnknownRole;
 }
@@ -31,7 +31,7 @@ Variant Self() {
   return self;
 }
 
-// The answer of a model that not every client has.
+// Calls a model that some clients lack. Returns T() if it is missing.
 template <class T, class Function>
 T AskRoomModel(Function function) {
   if (framework::module::GetAppModuleModel(ModelOf(function))) return AskModel<T>(function);
@@ -103,7 +103,7 @@ bool RenameUser(const std::string& user_id, const std::string& name) {
   return service && service->RenameUser(user_id, name, 0) == 0;
 }
 
-// ---- Entries ----
+// ---- UI entry points ----
 
 bool IsEnableWebinarPstn() { return GetUIControlConfigBool("meeting-ability", "webinar_pstn_entry_switch", false); }
 
@@ -114,13 +114,13 @@ bool ShowQuestionAnswerEntry() {
 
 bool IsAllowAddMemberManagerEntrance() { return GetInMeetingAbilityState("member_manager_entrance", 0) == 1; }
 
-// ---- Reports: the numbers are their codes for the roles ----
+// ---- Analytics. The numbers are the role codes that the reports use. ----
 
 int GetAnalyticeRoleType() {
   const int role = SelfRoleType();
   if (IsOrdinaryPanelist(role)) return 1;
   if (IsWebinarPanelist(static_cast<velmosdk::RoleType>(role))) return 0;
-  return role == velmosdk::kRoleTypeAttendee ? 2 : RoleErrorInLog();
+  return role == velmosdk::kRoleTypeAttendee ? 2 : LogUnknownRole();
 }
 
 int GetAnalyticeRoleTypeFromUserInfo(const Variant& user) {
@@ -129,7 +129,7 @@ int GetAnalyticeRoleTypeFromUserInfo(const Variant& user) {
   if (role == velmosdk::kRoleTypeHost) return 0;
   if (role == velmosdk::kRoleTypeCoHost) return 1;
   if (IsOrdinaryPanelist(role)) return by_phone ? 5 : 2;
-  if (role != velmosdk::kRoleTypeAttendee) return RoleErrorInLog();
+  if (role != velmosdk::kRoleTypeAttendee) return LogUnknownRole();
   if (user.GetBoolean("is_allow_speak")) return by_phone ? 7 : 6;
   return by_phone ? 4 : 3;
 }

@@ -17,13 +17,13 @@ using namespace velmo_common::utils;
 constexpr int64_t kNoIndex = -1;
 constexpr int kScreenLevel = 2;
 
-// By which a nickname is sorted and searched.
+// Returns the key by which a nickname is sorted and searched.
 std::string NicknamePinyin(const Variant& user) {
   constexpr bool kFirstReading = true;
   return ConvertChineseToPinyin(util::convert::ToLower(user.GetString("nickname")), kFirstReading);
 }
 
-// Carries a member over to a record that doesn't have it. False when there was nothing to carry.
+// Copies `key` from `stored` to `user` if only `stored` has it. Returns whether it did.
 template <class T>
 bool Keep(const char* key, const Variant& stored, Variant& user) {
   if (user.Has(key) || !stored.Has(key)) return false;
@@ -36,7 +36,7 @@ void KeepPin(const char* key, const Variant& stored, Variant& user) {
   if (Keep<T>(key, stored, user)) VELMO_LOG(Error) << "PinUser, new update has no pin info";
 }
 
-// What an update may leave out, although it still holds.
+// Carries over the fields that an update may omit although they are still valid.
 void UpdateUser(const Variant& stored, Variant& user) {
   Keep<bool>("show_org_info", stored, user);
   Keep<std::string>("org_info_txt", stored, user);
@@ -52,7 +52,7 @@ void UpdateUser(const Variant& stored, Variant& user) {
   Keep<int32_t>("corp_certify_status", stored, user);
 }
 
-// Empty when a part is missing.
+// Returns an empty string if either id is empty.
 std::string AccountKey(const std::string& app_id, const std::string& app_uid) {
   return app_id.empty() || app_uid.empty() ? std::string() : app_id + "_" + app_uid;
 }
@@ -150,12 +150,12 @@ Variant UserListCache::RemoveUsers(const Users& users) {
     if (index == screen_info_.owner_user_index) SetScreenOnVariant(kNoIndex, nullptr);
   }
 
-  // Once for all of them: the list may be long.
-  const auto has_gone = [this](const Variant& index) {
+  // Remove all indexes in one pass, because the list may be long.
+  const auto was_removed = [this](const Variant& index) {
     return removed_user_index_var_map_.count(index.AsInteger()) > 0;
   };
   VariantArray& indexes = user_index_list_.AsArray();
-  if (!removed.IsNull()) indexes.erase(std::remove_if(indexes.begin(), indexes.end(), has_gone), indexes.end());
+  if (!removed.IsNull()) indexes.erase(std::remove_if(indexes.begin(), indexes.end(), was_removed), indexes.end());
   return removed;
 }
 
@@ -228,7 +228,7 @@ std::string UserListCache::GetNicknameByAppIdAndAppUid(const std::string& app_id
 
 bool UserListCache::IsHasOrgInfo(const std::string& user_id) const { return GetVariant(user_id).Has("show_org_info"); }
 
-// ---- Single keys ----
+// ---- Updating single keys ----
 
 void UserListCache::RemoveOrgInfo(const std::string& user_id) {
   if (Variant* user = FindRecord(user_id)) user->Remove("show_org_info");
@@ -265,7 +265,7 @@ int64_t UserListCache::AddUserMediaInfo(int64_t owner, const Variant& user) {
   return SetScreenOnVariant(owner, std::move(screen));
 }
 
-// Replaces the entry, or drops it when `screen` is null. An owner who shares on keeps the entry's index.
+// Replaces the screen entry, or removes it if `screen` is null. The entry keeps its index if the owner is unchanged.
 int64_t UserListCache::SetScreenOnVariant(int64_t owner, std::shared_ptr<Variant> screen) {
   const ScreenInfo previous = std::exchange(screen_info_, ScreenInfo());
   const auto stored = user_index_var_map_.find(previous.screen_index);
@@ -287,7 +287,7 @@ void UserListCache::AddStreamIdMap(const std::string& stream_id, int64_t index) 
   if (!stream_id.empty()) stream_id_index_map_[stream_id] = index;
 }
 
-// A stream that has gone over to another user stays with that one.
+// Keeps the mapping if the stream has since been assigned to another user.
 void UserListCache::RemoveStreamIdMap(const std::string& stream_id, int64_t index) {
   const auto found = stream_id_index_map_.find(stream_id);
   if (found != stream_id_index_map_.end() && found->second == index) stream_id_index_map_.erase(found);

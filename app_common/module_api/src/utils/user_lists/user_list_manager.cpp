@@ -86,7 +86,7 @@ void UserListManager::AddDelegate(IUserEventDelegate* delegate) {
 
 void UserListManager::RemoveDelegate(IUserEventDelegate* delegate) { delegates_.erase(delegate); }
 
-// A delegate may add and remove others, or itself.
+// Iterates over a copy, because a delegate may add or remove delegates, including itself.
 void UserListManager::NotifyDelegates(const std::function<void(IUserEventDelegate&)>& notify) {
   for (IUserEventDelegate* delegate : std::set(delegates_)) {
     if (delegates_.count(delegate)) notify(*delegate);
@@ -183,10 +183,10 @@ int UserListManager::FindUser(const Variant& index, bool& visible) const {
   return visible ? position : invisible_list_.FindUser(index);
 }
 
-// Those that are to be handled, each once however often the event names it.
+// Returns the users that need handling, without duplicates.
 std::vector<UserListManager::Found> UserListManager::FindUsers(const VariantArray& users, UserEventType type) {
   std::vector<Found> found;
-  std::unordered_map<int64_t, size_t> order;  // where each stands in `found`
+  std::unordered_map<int64_t, size_t> order;  // Maps a user index to its position in `found`.
   for (const Variant& index : users) {
     if (!NeedHandleForType(type, RuleBase::GetUser(index))) continue;
     if (order.emplace(index.AsInteger(), found.size()).second) found.push_back({index});
@@ -195,7 +195,7 @@ std::vector<UserListManager::Found> UserListManager::FindUsers(const VariantArra
     for (Found& user : found) user.position = FindUser(user.index, user.visible);
     return found;
   }
-  // One walk over each list finds them all.
+  // Find all positions in a single pass over each list.
   for (const bool visible : {true, false}) {
     int position = 0;
     for (const Variant& index : GetMemberListPtr(visible)->GetSortedUserList().AsArray()) {
@@ -219,7 +219,7 @@ std::vector<UserListManager::Found> UserListManager::FindUpdatedUsers(const Vari
   return found;
 }
 
-// Answers whether the lists have changed.
+// Inserts or moves the users, and returns whether the lists changed.
 bool UserListManager::PlaceUsers(std::vector<Found> users) {
   const auto stays = [this](const Found& user) {
     return !NeedUpdateUserIndexMap(kUserAdded, RuleBase::GetUser(user.index));
@@ -238,7 +238,7 @@ bool UserListManager::PlaceUsers(std::vector<Found> users) {
   TakeOut(users);
   visible_list_.UsersAdd(std::move(visible));
   invisible_list_.UsersAdd(std::move(invisible));
-  // The others have kept their order. So nothing has changed when each of these stands where it stood.
+  // The other users kept their order, so the lists are unchanged if each of these is back at its old position.
   return !std::all_of(users.begin(), users.end(), [this](const Found& user) {
     return user.position >= 0 && GetMemberListPtr(user.visible)->GetSortedUserList()[user.position] == user.index;
   });
@@ -353,7 +353,7 @@ int UserListManager::MakeHideSwitchValue() const {
          (inmeeting::NeedHideSelf() ? RuleBase::kHideSelf : 0);
 }
 
-// Everybody is judged by the new switch. What moves is in order already.
+// Moves users between the lists according to the new switch. The moved users are already sorted, so a merge suffices.
 bool UserListManager::MoveUsersWhenHideSwitchChanged(int hide_switch) {
   const int added = hide_switch & ~hide_switch_;
   const int removed = hide_switch_ & ~hide_switch;
@@ -368,7 +368,7 @@ bool UserListManager::MoveUsersWhenHideSwitchChanged(int hide_switch) {
   return !to_show.Empty() || !to_hide.Empty();
 }
 
-// ---- What the getters answer ----
+// ---- Rebuilding the lists that the getters return ----
 
 void UserListManager::OnUserListChanged() {
   UpdateUserIndexList();

@@ -15,10 +15,10 @@ namespace {
 
 using namespace velmo_common::utils;
 
-// Merges sorted users into a sorted list. `stays(element, user)`: the element of the list stays in front of the user.
+// Merges sorted `users` into the sorted `list`. `stays(element, user)` returns true if `element` stays before `user`.
 //
-// The middle user's place is found first; it halves what is left to search for the users on either side. So a few users
-// cost a search by halving each, and many no more comparisons than a merge.
+// Finds the middle user's position first, which splits the search range for the users on either side. A few users then
+// cost one binary search each, and many cost about as many comparisons as a linear merge.
 template <class Stays>
 void Merge(VariantArray& list, VariantArray users, const Stays& stays) {
   std::vector<size_t> places(users.size());
@@ -34,7 +34,7 @@ void Merge(VariantArray& list, VariantArray users, const Stays& stays) {
   };
   find_places(0, users.size(), 0, list.size());
 
-  // From the back, so that each element moves once.
+  // Fill from the back, so that each element moves only once.
   size_t end = list.size();
   list.resize(list.size() + users.size());
   for (size_t i = users.size(); i-- > 0; end = places[i]) {
@@ -43,7 +43,7 @@ void Merge(VariantArray& list, VariantArray users, const Stays& stays) {
   }
 }
 
-// Moves one element; those between the two places close up. A rotation would swap them, at three times the cost.
+// Moves one element and shifts those in between. std::rotate would swap them, which costs three times as much.
 void Move(VariantArray::iterator from, VariantArray::iterator to) {
   Variant moved = std::move(*from);
   if (to < from) {
@@ -64,7 +64,7 @@ void LogRemoval(const std::string& list, const Variant& user) {
 
 }  // namespace
 
-// ---- Every rule ----
+// ---- UserListManagerRuleBase ----
 
 UserListManagerRuleBase::UserListManagerRuleBase(InMeetingWindow::LayoutUserListRuleType type, std::string name)
     : compare_user_func_(member::CompareSortUser), rule_type_(type), name_(std::move(name)) {}
@@ -75,7 +75,7 @@ void UserListManagerRuleBase::SetCompareUserFunc(CompareUserFunc function) {
 
 void UserListManagerRuleBase::MergeSortedUsersToList(Variant& users, const Variant& sorted) {
   if (sorted.Empty()) return;
-  if (users.Empty()) {  // maybe still null
+  if (users.Empty()) {  // It may still be null instead of an array.
     users = sorted;
     return;
   }
@@ -123,7 +123,7 @@ bool UserListManagerRuleBase::NeedExcludeUser(const Variant& user, const Variant
   return options && options->GetBoolean("is_exclude_self") && IsSelf(user);
 }
 
-// ---- The default rule ----
+// ---- UserListManagerDefaultRule ----
 
 UserListManagerDefaultRule::UserListManagerDefaultRule(std::string name)
     : UserListManagerRuleBase(InMeetingWindow::kUserListRuleDefault, std::move(name)) {}
@@ -168,7 +168,7 @@ bool UserListManagerDefaultRule::UserUpdate(Variant& users, const Variant& index
   const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {
     return CompareUser(members, other, index);
   };
-  // All others are in order, so the neighbour in front tells on which side of it the user belongs.
+  // All other users are sorted, so comparing with the predecessor shows which side to search.
   const auto current = all.begin() + position;
   const bool goes_up = position > 0 && !goes_before(current[-1]);
   const auto place = goes_up ? std::partition_point(all.begin(), current - 1, goes_before)
@@ -206,7 +206,7 @@ bool UserListManagerDefaultRule::CompareUser(framework::Model* members, const Va
   return compare_user_func_(member::GetUserInfo(members, a.AsInteger()), member::GetUserInfo(members, b.AsInteger()));
 }
 
-// ---- The list ----
+// ---- UserListManagerMemberList ----
 
 UserListManagerMemberList::UserListManagerMemberList(const std::string& name)
     : rule_(std::make_unique<UserListManagerDefaultRule>(name)), key_(name) {}
@@ -237,8 +237,8 @@ void UserListManagerMemberList::SetUnplacedUsers(std::unordered_set<int64_t> ind
   rule_->unplaced_ = std::move(indexes);
 }
 
-// The default rule keeps nothing but the order, so one pass does for many users. Other rules, derived from it or not,
-// see each user.
+// The default rule keeps no state besides the order, so its lists can be updated in bulk. Any other rule, even one
+// derived from it, must be called for each user.
 bool UserListManagerMemberList::HasDefaultRule() const {
   const RuleBase& rule = *rule_;
   return typeid(rule) == typeid(UserListManagerDefaultRule);
@@ -256,7 +256,8 @@ void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
     users.erase(std::remove_if(users.begin(), users.end(), has_left), users.end());
     return;
   }
-  std::sort(positions.begin(), positions.end(), std::greater<>());  // from the back, so that the others stay right
+  // Remove from the back, so that the remaining positions stay valid.
+  std::sort(positions.begin(), positions.end(), std::greater<>());
   for (int position : positions) {
     const Variant index = users[position];
     UserRemove(index, RuleBase::GetUser(index), position);
@@ -269,7 +270,8 @@ void UserListManagerMemberList::UsersAdd(Variant indexes) {
     for (const Variant& index : users) UserAdd(index, RuleBase::GetUser(index));
     return;
   }
-  std::reverse(users.begin(), users.end());  // as if added one after another: the later goes before its equals
+  // Match the result of adding them one by one, where a later user goes before its equals.
+  std::reverse(users.begin(), users.end());
   member::SortUserIndexList(indexes, rule_->compare_user_func());
   const auto goes_before = [this, members = member::GetMembersModel()](const Variant& a, const Variant& b) {
     return rule_->CompareUser(members, a, b);

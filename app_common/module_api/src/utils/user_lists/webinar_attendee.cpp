@@ -34,7 +34,7 @@ Variant WebinarAttendeeModelBase::WebinarAttendeeToVariant(const velmosdk::IWebi
   user.Set("video", attendee->IsVideoOn());
   user.Set("video_on", attendee->IsVideoOn());
   user.Set("screen", false);
-  user.Set("handsup", false);  // "is_raise_hand" tells of attendees' hands
+  user.Set("handsup", false);  // Attendees use "is_raise_hand" instead.
   user.Set("is_raise_hand", attendee->IsRaiseHand());
   user.Set("raise_hand_timestamp", attendee->GetRaiseHandTimestamp());
   user.Set("is_allow_speak", attendee->IsAllowSpeak());

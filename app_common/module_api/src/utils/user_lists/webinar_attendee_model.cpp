@@ -19,9 +19,13 @@ constexpr uint32_t kDefaultCountPerPage = 50;
 constexpr int32_t kNoIndex = -1;
 constexpr uint32_t kSpeakPermission = 3;
 
-constexpr uint32_t kSmallestShift = 20;  // by which the page has to move before it is fetched anew
-constexpr uint32_t kShiftsPerPage = 5;   // on large pages, the part of the page
-constexpr uint32_t kToleratedRows = 3;   // that may be seen without having been fetched
+// The page is fetched again once it would move by more than kSmallestShift rows and more than 1/kShiftsPerPage of a
+// page.
+constexpr uint32_t kSmallestShift = 20;
+constexpr uint32_t kShiftsPerPage = 5;
+
+// How many unfetched rows may be visible before the range counts as outside the fetched range.
+constexpr uint32_t kToleratedRows = 3;
 
 uint32_t Distance(uint32_t a, uint32_t b) { return a > b ? a - b : b - a; }
 
@@ -106,7 +110,8 @@ bool WebinarAttendeeModelBase::InvokeCallSetVisibleRange(const Variant& paramete
                    << ", should update = " << should_update;
   if (!should_update) return false;
   CountVisibleRangeOutOfFetchRange(visible, provider->GetFetchRange());
-  main_range_ = new_range;  // first: the provider may call back at once, and the list then tell its range again
+  // Set this first, because the provider may call back synchronously and the list may then report its range again.
+  main_range_ = new_range;
   provider->UpdateMainRange(new_range);
   return true;
 }
@@ -178,7 +183,7 @@ bool WebinarAttendeeModelBase::Relay(Event event, const Variant* payload) {
 
 // ---- The page that is kept loaded ----
 
-// A page with the visible rows in its middle; near the top of the list it begins with them.
+// Returns a page centered on the visible rows. Near the top of the list, the page starts at the first visible row.
 Range WebinarAttendeeModelBase::GetAttendeeMainRangeByVisibleRange(const Range& visible) const {
   if (visible.size > attendee_count_per_page_) {
     VELMO_LOG(Error) << "[wap-" << provider_name_

@@ -26,10 +26,10 @@ constexpr int kSecurityContent = 0x5FA0438B_id;
 constexpr int kSecurityButton = 0xE1ABE941_id;
 constexpr int kRenew = 0x85EAADCF_id;
 
-// View models with these lead back to the guide page when a login has failed.
+// View models with these event priorities return to the guide page after a failed login.
 constexpr uint32_t kGuidingPriorities[] = {4, 5};
 
-// The address of the page on which the plan is renewed. The sub token logs the user in there.
+// Returns the URL of the page for renewing the plan. `sub_token` logs the user in there.
 std::string MakeRenewalUrl(const std::string& sub_token) {
   const std::string url = web::GetPremiumProductBuyUrl(true, true);
   if (sub_token.empty()) {
@@ -57,17 +57,17 @@ const char* KickOutReason(int code) {
 
 }  // namespace
 
-// ---- The login ended because something happened to the account ----
+// ---- The session ended because of a change to the account ----
 
-// `hand_on_data`: the guide page gets what the alert has to tell.
+// If `forward_data` is set, the alert's data is passed to the guide page.
 void AuthorizeViewModelBase::ShowAccountDialog(int auth_type, const char* cause, const AlertTexts& texts,
-                                               bool hand_on_data) {
+                                               bool forward_data) {
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause " << cause;
   if (auth_type != velmosdk::kAuthTypeUser) return;
   ClearWindowOnLogoutEvent();
-  ShowAuthFailedAlert(texts, [this, hand_on_data](int, const Variant* data) {
+  ShowAuthFailedAlert(texts, [this, forward_data](int, const Variant* data) {
     CallModel(models::authorization::kWithdrawAuthorization);
-    RouterToGuideView(hand_on_data ? data : nullptr, true);
+    RouterToGuideView(forward_data ? data : nullptr, true);
   });
 }
 
@@ -90,7 +90,7 @@ void AuthorizeViewModelBase::ShowDialogForDeletedFromDeviceListOffline(const Var
                     false);
 }
 
-// ---- The account is closed, or its plan has run out ----
+// ---- The account is closed, or its plan has expired ----
 
 void AuthorizeViewModelBase::HandleFailedDialog(const std::string& title, const std::string& content, int code) {
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause account disabled";
@@ -148,7 +148,7 @@ void AuthorizeViewModelBase::LogEventWhenLogFailed(bool show, bool confirm, int 
   analytics::LogEventWithProperties(event, {{"kickout_reason", reason}});
 }
 
-// ---- What the server's dialog asks for ----
+// ---- ILoginErrorHandleManagerDelegate ----
 
 void AuthorizeViewModelBase::HandleFailedRouterToHome() { UnAuthorizeAndRouterToGuide(); }
 

@@ -21,7 +21,7 @@ constexpr int kLogOut = 0x981AB747_id;
 
 constexpr int kVerificationAlertType = 5;
 constexpr int kWideButtons = 1;
-constexpr int kFromCorpRealNameAlert = 3;  // from_page of the verification
+constexpr int kFromCorpRealNameAlert = 3;  // The verification's "from_page".
 
 void CorpRealNameAlertReportData(const std::string& button) {
   analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
@@ -51,7 +51,7 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
 }
 
 void AuthorizeViewModelBase::OnCorpRealNameAlertPressed(int button, const Variant& request) {
-  if (button == UIViewModel::kPositive) {  // the alert stays until the login module tells that all is well
+  if (button == UIViewModel::kPositive) {  // The alert stays open until the login module closes it.
     CorpRealNameAlertReportData("1");
     VELMO_LOG(Trace) << "[login-module] jump to corp real name verify";
     Variant verification = request;

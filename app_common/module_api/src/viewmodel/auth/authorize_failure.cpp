@@ -18,7 +18,7 @@ constexpr int kAccountBlocked = 0x9242858D_id;
 constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 
 constexpr int kResultTokenExpiredToo = 5032;
-constexpr int kResultNotTold = 5014;
+constexpr int kResultNotShown = 5014;
 
 }  // namespace
 
@@ -57,7 +57,8 @@ bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Vari
     VELMO_LOG(Trace) << "[login-module] auth_result is null";
     return false;
   }
-  const auto alive = view_model_.weak_from_this().lock();  // a view that only runs the login closes with it
+  // A view that only runs the login may close during the calls below.
+  const auto alive = view_model_.weak_from_this().lock();
   NotifyAuthFailed(code);
   if (auth_result["message_detail_dialog"].GetBoolean("is_empty", true)) return false;
   if (!login_error_handle_manager_) login_error_handle_manager_ = std::make_shared<LoginErrorHandleManager>();
@@ -80,7 +81,7 @@ void AuthorizeViewModelBase::HandleAuthFailedErrCode(int code, int auth_type, co
       return ShowDialogForAuthFailedAppAuthFailed(auth_result);
     case velmosdk::kSDKResultTokenIllegal:
       return ShowDialogForAuthFailedTokenParamIllegal(auth_type);
-    case kResultNotTold:
+    case kResultNotShown:
     case velmosdk::kSDKResultKickOutPreConfirm:
       return;
     case velmosdk::kSDKResultLoginToast:

@@ -21,14 +21,14 @@ constexpr int kFailedTitle = 0x8C90C1FD_id;
 constexpr int kAppNotAuthorized = 0xBDFB088C_id;
 constexpr int kTokenIllegal = 0x02B342DC_id;
 constexpr int kTokenExpired = 0x95A71B3C_id;
-constexpr int kReasonSeparator = 0xB6D00DC1_id;  // between the title and the server's reason
+constexpr int kReasonSeparator = 0xB6D00DC1_id;  // Goes between the title and the server's reason.
 constexpr int kVersionTitle = 0x7B485145_id;
 constexpr int kVersionContent = 0xEC037F35_id;
 constexpr int kUpgrade = 0x8F408693_id;
 
 constexpr int kUpgradeAskedByLogin = 2;
 
-// What the server has to say about a risky account, as JSON; shown once.
+// The server's warning about a risky account, as JSON. Cleared once it has been shown.
 constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.tips", ""};
 
 }  // namespace

@@ -19,18 +19,19 @@ using framework::module::Navigator;
 constexpr int kCloseNavigation = 5;
 constexpr char kToGuide[] = "router_to_show_guide";
 
-constexpr int64_t kDeviceConflict = 0, kViolation = 7;  // router_action of a logout
+constexpr int64_t kDeviceConflict = 0, kViolation = 7;  // Values of a logout's "router_action".
 
 constexpr char kNameCharacters[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_";
 
-// The page that stands in for the service's while there is no network, in the user's language if there is one.
+// Returns the path of the local page that is shown while offline, in the user's language if available.
 std::string FindOfflinePage() {
   const std::string folder = velmosdk::utils::environment::GetAppResDirectory();
   const std::string pages = util::file::MakeFilePath(folder, "raw/network_unavailable_");
   std::string language;
   GetVersionLanguage(language);
   const std::string page = pages + language + ".html";
-  const bool is_name = language.find_first_not_of(kNameCharacters) == std::string::npos;  // it can't leave the folder
+  // Reject path characters, so that the language cannot point outside the folder.
+  const bool is_name = language.find_first_not_of(kNameCharacters) == std::string::npos;
   return is_name && util::file::IsFileExist(page) ? page : pages + "en.html";
 }
 
@@ -67,10 +68,11 @@ void AuthorizeViewModelBase::ClearWindowOnLogoutEvent() {
   view_model_.NavigateNavigation("navigation_schedule", kCloseNavigation);
 }
 
-// ---- Back to the guide page ----
+// ---- Returning to the guide page ----
 
 void AuthorizeViewModelBase::HandleAccountSafeVerify(const Variant& verify_result) {
-  CallModel(authorization::kSetVerifyResult, Variant(verify_result));  // a copy, so that a missing one arrives as null
+  // Pass a copy, so that a missing result arrives as a null Variant and not as a null pointer.
+  CallModel(authorization::kSetVerifyResult, Variant(verify_result));
   const auto login = AskModelMap(authorization::kGetRealNameLogin);
   if (login.GetBoolean("is_real_name_authorize_login")) return;
   const auto context = view_model_.context();
@@ -80,7 +82,7 @@ void AuthorizeViewModelBase::HandleAccountSafeVerify(const Variant& verify_resul
 }
 
 void AuthorizeViewModelBase::RouterToGuideView(const Variant* params, bool need_quick_auth) {
-  const auto alive = view_model_.weak_from_this().lock();  // the view model may belong to the home page
+  const auto alive = view_model_.weak_from_this().lock();  // Closing the home page may release the view model.
   const auto context = view_model_.context();
   Navigator::Of(context, PageStack::kHome).PopOther(pages::kHome);
   Variant guide = params ? *params : Variant();
@@ -93,7 +95,7 @@ void AuthorizeViewModelBase::RouterToGuideView(const Variant* params, bool need_
 }
 
 void AuthorizeViewModelBase::UnAuthorizeAndRouterToGuide() {
-  const auto alive = view_model_.weak_from_this().lock();  // its page may close with the login
+  const auto alive = view_model_.weak_from_this().lock();  // Logging out may close the view model's page.
   CallModel(authorization::kWithdrawAuthorization);
   if (OnLoginFinishNotify(VariantMap{{"type", kToGuide}})) return;
   const auto context = view_model_.context();

@@ -23,9 +23,9 @@ namespace in_meeting = models::in_meeting;
 using namespace velmo_common::utils;
 using framework::UIViewModel;
 
-constexpr int kLogInHere = 0x1DD93858_id;  // both the title and the button
+constexpr int kLogInHere = 0x1DD93858_id;  // Used for both the title and the button.
 constexpr int kContent = 0xE07409D3_id;
-constexpr int kDeviceName = 0xDE420C73_id;  // the name as it stands in the content
+constexpr int kDeviceName = 0xDE420C73_id;  // Formats the device name for use in kContent.
 
 constexpr int kKickOutScene = 3;
 constexpr int kLeftByKickOut = 24;

@@ -23,9 +23,9 @@ namespace {
 namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
-constexpr int kLogoImage = 441501;  // the property from which the view takes it
+constexpr int kLogoImage = 441501;  // A view property.
 
-// Failures after which the address with which the client was opened is not followed.
+// After these failures, the URL that launched the client is ignored.
 constexpr int32_t kResultsWithoutSchemeMission[] = {
     velmosdk::kSDKResultSecurityRisk, velmosdk::kSDKResultPasswordChanged, 5013,
     velmosdk::kSDKResultTokenIllegal, velmosdk::kSDKResultTokenExpired,    velmosdk::kSDKResultKickOutPreConfirm};
@@ -63,7 +63,7 @@ void AuthorizeViewModelBase::OnAttached() {
   });
   util::applifecycle::AddAppLifecycleListener(this);
   view_model_.SetPropValue(kLogoImage, context::GetLogoVerticalImagePath());
-  // Nothing is subscribed on this model here: the record makes derived subscriptions end with the view.
+  // This class does not subscribe to this model. Recording it ends a derived class's subscriptions with the view.
   if (auto* links = framework::module::GetAppModuleModel(models::kHelpLinks)) {
     view_model_.RecordSubscribe(links, framework::SubscriberKey(&view_model_));
   }
@@ -99,7 +99,7 @@ bool AuthorizeViewModelBase::OnLoginFinishNotify(const Variant& info) {
 
 uint32_t AuthorizeViewModelBase::AuthFailedEventPriority() { return event_priority_; }
 
-// ---- Questions before an action ----
+// ---- Checks before an action ----
 
 bool AuthorizeViewModelBase::CheckAuthorizeBeforeAction() { return CheckAuthorized(&view_model_); }
 
@@ -114,7 +114,7 @@ bool AuthorizeViewModelBase::ShouleIgnoreSchemeMission() {
   return true;
 }
 
-// ---- Actions that need a login ----
+// ---- Running actions that require a login ----
 
 void AuthorizeViewModelBase::SetupAuthStateMachine(const EndStates& end_states, StateMachine::Delegate* delegate) {
   if (auth_state_machine_) {
@@ -150,17 +150,17 @@ void AuthorizeViewModelBase::HandleActionWithAuthStateMachine(int auth_type, uns
   run->Set("auth_type", auth_type);
   run->Set("end_state_transition_event", end_state_transition_event);
   if (params) run->Set("end_state_params", *params);
-  // Start aborts what is running.
+  // Start() aborts a running action.
   if (auth_state_machine_->IsRunning()) VELMO_LOG(Trace) << "[login-module] state machine is running, abort it";
   auth_state_machine_->Start(std::move(run));
 }
 
 void AuthorizeViewModelBase::ReleaseAuthStateMachine() {
   VELMO_LOG(Trace) << "[login-module] release auth statemachine";
-  auth_state_machine_.reset();  // what runs is cancelled
+  auth_state_machine_.reset();  // Cancels a running action.
 }
 
-// ---- The view model in front ----
+// ---- AuthorizeViewModelT ----
 
 template <class Base>
 AuthorizeViewModelT<Base>::AuthorizeViewModelT(uint32_t event_priority)

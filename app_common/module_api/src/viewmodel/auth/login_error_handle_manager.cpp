@@ -15,7 +15,7 @@ namespace {
 using namespace velmo_common::utils;
 using framework::UIViewModel;
 
-// Failures that only the server can explain.
+// The range of failure codes that only the server can explain.
 constexpr int kFirstServerCode = -2000999, kLastServerCode = -2000000;
 
 enum ActionType { kGoHome = 1, kOpenPage = 2 };
@@ -27,7 +27,8 @@ AlertTexts TextsOf(const Variant& dialog) {
           dialog.GetBoolean("is_single_button") ? "" : dialog.GetString("cancel_title")};
 }
 
-// The page that a button opens, for the tips model. `role` is the button's in the dialog, `prefix` that in the alert.
+// Adds the page that a button opens to the tips model's `alert`. The button's keys start with `role` in `dialog`, and
+// with `prefix` in `alert`.
 void AddPage(Variant& alert, const std::string& prefix, const Variant& dialog, const std::string& role) {
   const std::string url = dialog.GetString(role + "_action_url");
   if (dialog.GetInt32(role + "_action_type") != kOpenPage || url.empty()) return;
@@ -52,7 +53,7 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
     VELMO_LOG(Error) << "[login error handle] manager, call failed! vm nullptr!";
     return false;
   }
-  // Copied, because the login module may change its result when it is told that the dialog was taken.
+  // Copy these, because the login module may change its result during kLoginErrorDialogTaken.
   const Variant dialog = auth_result["message_detail_dialog"];
   const std::string sub_token = auth_result.GetString("sub_token");
   if (dialog.GetBoolean("is_empty", true)) {
@@ -83,16 +84,16 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
 }
 
 void LoginErrorHandleManager::ShowLoginErrorAlertOrToast(UIViewModel* view_model, const Variant& dialog,
-                                                         bool notify_logic_view, bool only_leads_home) {
+                                                         bool notify_logic_view, bool home_button_only) {
   AlertTexts texts = TextsOf(dialog);
   if (dialog.GetBoolean("is_toast")) {
     ShowToast(view_model, texts.content);
     if (notify_logic_view) delegate_->HandleCloseLogicView("toast", kToastMs);
     return;
   }
-  if (only_leads_home) texts.negative.clear();
-  const auto pressed = [manager = shared_from_this(), dialog, notify_logic_view, only_leads_home](int button, auto) {
-    if (!only_leads_home) {
+  if (home_button_only) texts.negative.clear();
+  const auto pressed = [manager = shared_from_this(), dialog, notify_logic_view, home_button_only](int button, auto) {
+    if (!home_button_only) {
       manager->HandleFailedCommonChannelAction(button, dialog, notify_logic_view);
     } else if (manager->HasDelegate()) {
       manager->delegate_->HandleFailedRouterToHome();
@@ -118,7 +119,7 @@ void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const 
 
 void LoginErrorHandleManager::ShowGlobalLoginErrorAlertOrToast(const UIViewModel& view_model, const Variant& dialog) {
   const AlertTexts texts = WithButton(view_model, TextsOf(dialog));
-  delegate_->HandleCloseLogicView("alert", 0);  // may let the view model go
+  delegate_->HandleCloseLogicView("alert", 0);  // May destroy the view model.
   if (dialog.GetBoolean("is_toast")) {
     CallModel(models::tips::kShowToast,
               VariantMap{{"content", texts.content}, {"icon", 0}, {"duration", static_cast<int>(kToastMs)}});

@@ -8,14 +8,14 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/variant.h"
 
-// What the ways of telling the user about a failed login have in common.
+// Constants and helpers shared by the login failure dialogs.
 namespace velmo {
 
-// Results of a login that velmosdk::SDKError doesn't name: further forms of a closed account.
+// Login results for unusable accounts that velmosdk::SDKError does not name.
 enum LoginResult : int {
   kResultAccountBlocked = -51008,
-  kResultAccountClosed = -521001,  // the server says why
-  kResultAccountRefused = 6016,    // the login module says why
+  kResultAccountClosed = -521001,  // The reason is in "server_msg".
+  kResultAccountRefused = 6016,    // The reason is in "auth_message".
 };
 
 constexpr int kAccountTitle = 0xD8D70E91_id;
@@ -23,12 +23,12 @@ constexpr int kGotIt = 0xD4367A98_id;
 
 constexpr uint32_t kLoginAlertPriority = 75007;
 
-// Without a text for any button an alert gets one that only says "got it": else nobody could answer it.
+// Adds a "Got it" button if `texts` has no button, so that the alert can be dismissed.
 velmo_common::utils::AlertTexts WithButton(const framework::UIViewModel& view_model,
                                            velmo_common::utils::AlertTexts texts);
 
-// Lies above the client's other alerts, and has a button; see above. `pressed` does nothing once the view model has
-// gone; its data may be null.
+// Creates a topmost alert that has at least one button. `pressed` is not called after the view model is destroyed, and
+// its `data` may be null.
 framework::UIViewModel::AlertBuilder MakeLoginAlert(framework::UIViewModel* view_model,
                                                     const velmo_common::utils::AlertTexts& texts,
                                                     std::function<void(int button, const Variant* data)> pressed);

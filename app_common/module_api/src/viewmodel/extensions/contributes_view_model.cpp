@@ -9,7 +9,7 @@ namespace {
 
 using namespace velmo_common::utils;
 
-// What the view reads. The two for items that go have their digits in another order.
+// The view's property ids. The different digit pattern of the last two is not a typo.
 enum Property : int {
   kChildren = 0x20101000,
   kUpdatedItem = 0x20101001,

@@ -112,7 +112,7 @@ void ModuleExtension::HandlePropertitesExtension(const Variant* request) {
 void ModuleExtension::HandleControlExtension(const Variant* request) {
   Variant view_params = GetViewParams(request);
   InnerHandleGetItem(view_params);
-  if (qzui_mode()) return OnSetItem(&view_params);  // there the parameters are the item
+  if (qzui_mode()) return OnSetItem(&view_params);  // In this mode, the parameters are the item.
 
   auto* service = GetExtensionViewService();
   if (!service) {

@@ -23,14 +23,15 @@ using namespace velmo_common::utils;
 
 enum Action { kMultiDeviceMouseHover = 659746, kMultiDeviceMouseMove = 925594 };
 
-// Ends of a login. The events that lead there must not be those of the login itself.
+// The state machine's end states and their events, which must differ from those of the login states.
 enum JoinState : unsigned { kNormalJoinState = 24, kSwitchDeviceJoinState = 48, kMultiDeviceJoinState = 96 };
+
 enum JoinEvent : unsigned { kNormalJoin = 1024, kSwitchDeviceJoin = 2048, kMultiDeviceJoin = 4096 };
 enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;
 
-// Empty when nobody is logged in.
+// Returns an empty string if no user is logged in.
 std::string GetNickname() {
   Variant login;
   if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &login)) return "";
@@ -91,7 +92,7 @@ void JoinMeetingBaseViewModel::HandleAction(int action, const Variant* arguments
   if (action == kMultiDeviceMouseMove) HandleMultiDeviceMouseMove(arguments);
 }
 
-// ---- Logged in? ----
+// ---- Step 1: logging in ----
 
 void JoinMeetingBaseViewModel::NormalJoin(const Variant& meeting_item) { StartJoin(kNormalJoin, meeting_item); }
 
@@ -103,7 +104,7 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
   StartJoin(kMultiDeviceJoin, meeting_item);
 }
 
-// Drops the earlier join, whichever answer it is waiting for.
+// Cancels any earlier join, whichever step it has reached.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
   pending_join_ = nullptr;
   if (switch_alert_id_ != 0) DisposeAlert(std::exchange(switch_alert_id_, 0));
@@ -128,7 +129,7 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
   DisposeLoading();
 }
 
-// ---- May he join now? ----
+// ---- Step 2: checking that the user may join now ----
 
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
@@ -144,7 +145,7 @@ bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {
   return true;
 }
 
-// ---- Still in a meeting? ----
+// ---- Step 3: confirming a switch from the current meeting, and joining ----
 
 void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   meeting_item.Set("join_from", JoinFrom());
@@ -167,7 +168,7 @@ void JoinMeetingBaseViewModel::Join(const Variant& join) {
   const Variant& meeting_item = join.Get("meeting_item");
   const std::string meeting_code = meeting_item.GetString("meeting_code");
   if (!meeting_item.IsMap() || meeting_code.empty()) {
-    VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item, 2: no code
+    VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item. 2: no meeting code.
     return;
   }
   const uint64_t meeting_id = meeting_item.GetUint64("meeting_id");

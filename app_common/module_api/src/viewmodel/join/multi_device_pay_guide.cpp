@@ -1,4 +1,4 @@
-// The guide to joining with several devices: a page below the offer on a join page.
+// The guide page that JoinMeetingBaseViewModel opens below the offer to join from several devices.
 #include "framework/models/multi_device_pay_guide.h"
 
 #include "framework/navigator.h"
@@ -18,19 +18,19 @@ namespace pay_guide = models::multi_device_pay_guide;
 using namespace velmo_common::utils;
 using framework::module::Navigator;
 
-constexpr int kIsGuideOpen = 286882;  // property
+constexpr int kIsGuideOpen = 286882;  // A view property.
 constexpr int64_t kCursorPeriodMs = 50;
 
-// The join pages that have the offer.
+// A join page that shows the offer.
 struct OfferingPage {
   int join_from;
-  int scene;  // in the guide and in its events
+  int scene;  // Identifies the page to the guide and in its events.
   int scene_for_report;
 };
 constexpr OfferingPage kOfferingPages[] = {{44, 1, 0}, {43, 2, 2}};
 constexpr int kOtherSceneForReport = -1;
 
-// Null when no page has the value.
+// Returns the page whose `field` equals `value`, or null.
 const OfferingPage* FindPage(int OfferingPage::*field, int value) {
   for (const auto& page : kOfferingPages) {
     if (page.*field == value) return &page;
@@ -85,7 +85,7 @@ void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
   SetPropValue(kIsGuideOpen, false);
 }
 
-// ---- The pointer leaves ----
+// ---- Closing the guide when the pointer leaves ----
 
 void JoinMeetingBaseViewModel::HandleMultiDeviceMouseMove(const Variant* pointer) {
   constexpr char kX[] = "JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX";
@@ -97,7 +97,7 @@ void JoinMeetingBaseViewModel::HandleMultiDeviceMouseMove(const Variant* pointer
   OnPointerMoved(pointer->GetDouble(kX), pointer->GetDouble(kY));
 }
 
-// The pointer over the guide is not over this view, which hears nothing of it: so the host is asked.
+// This view gets no mouse events while the pointer is over the guide, so ask the host for the position.
 void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuideIfNeeded() {
   const auto view = context();
   const auto cursor =
@@ -123,7 +123,7 @@ void JoinMeetingBaseViewModel::OnPointerMoved(double x, double y) {
   if (!hover_.Contains(x, y) && !guide.Contains(x, y)) DismissMultiDeviceJoinPayGuide();
 }
 
-// ---- Events of the guide ----
+// ---- Guide events ----
 
 void JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay(const Variant* data) {
   if (!data) return;

@@ -15,16 +15,16 @@ namespace media_devices = models::media_devices;
 using namespace velmo_common::utils;
 using framework::module::GetAppModuleModel;
 
-void Refuse(Variant* request, const char* answer) {
+void Refuse(Variant* request, const char* key) {
   if (!request) {
     VELMO_LOG(Error) << "params is nullptr";
     return;
   }
-  request->Set(answer, false);
+  request->Set(key, false);
   request->Set("reason", "video setting view is attach");
 }
 
-// Asks all views that show the camera.
+// Asks every view that shows the camera.
 bool MayCloseCamera() {
   Variant request = VariantMap{{"event_id", event_bus::kRequestCloseCamera}, {"can_close", true}};
   CallModel(event_bus::kSendEvent, request);
@@ -46,7 +46,7 @@ void VideoSettingsViewModelBase::OnViewAttached(const Variant* view_params) {
 }
 
 void VideoSettingsViewModelBase::OnViewDetached() {
-  camera_events_.Drop();  // first, or this page would keep the camera on itself
+  camera_events_.Drop();  // Unsubscribe first, or this page would refuse its own request.
   DisablePreviewIfNeeded();
   MeetingSettingBaseViewModel::OnViewDetached();
 }
@@ -58,7 +58,7 @@ void VideoSettingsViewModelBase::OnEventRequestCloseCameraPreview(Variant* reque
 }
 
 void VideoSettingsViewModelBase::DisablePreviewIfNeeded() {
-  // Without these two nobody can say whether the camera is needed.
+  // Without these two models, it is unknown whether the camera is still needed.
   if (!GetAppModuleModel(models::kInMeetingVideo) || !GetAppModuleModel(models::kEventBus)) return;
   if (ReadModelAnswer<bool>(models::in_meeting_video::kKeepsCameraPreviewOn) || !MayCloseCamera()) return;
   const auto camera = ReadModelAnswer<Variant>(media_devices::kGetCurrentCamera);

@@ -26,26 +26,26 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// A page that writes down what the manager tells it.
+// A page that records the delegate calls that it receives.
 class Page : public framework::StatefulViewModel, public IShowJoinLimitAlertManangerDelegate {
  public:
-  bool JoinNewMeetingDidConfirm() override { return Hear("confirm"), joins; }
-  void JoinNewMeetingDidCancel() override { Hear("cancel"); }
-  bool DissolveCurrentMeetingAndRejoin(uint64_t id) override { return Hear("dissolve " + std::to_string(id)), true; }
+  bool JoinNewMeetingDidConfirm() override { return Record("confirm"), joins; }
+  void JoinNewMeetingDidCancel() override { Record("cancel"); }
+  bool DissolveCurrentMeetingAndRejoin(uint64_t id) override { return Record("dissolve " + std::to_string(id)), true; }
   void CancelDissolveCurrentMeetingAndQuit() override {
-    Hear("quit");
+    Record("quit");
     if (on_quit) on_quit();
   }
-  void ConfirmEnrollAlert() override { Hear("register"); }
-  void CancelEnrollAlert() override { Hear("don't register"); }
+  void ConfirmEnrollAlert() override { Record("register"); }
+  void CancelEnrollAlert() override { Record("don't register"); }
   std::shared_ptr<const framework::Context> ViewModelContext() override { return context(); }
 
-  void Hear(const std::string& what) { heard.push_back(what); }
-  std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+  void Record(const std::string& what) { calls.push_back(what); }
+  std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
   bool joins = true;
   std::function<void()> on_quit;
-  std::vector<std::string> heard;
+  std::vector<std::string> calls;
 };
 
 struct JoinLimitManager : testing::Test {
@@ -64,7 +64,8 @@ struct JoinLimitManager : testing::Test {
     to.SetViewAttached();
   }
 
-  // The alert that came up since the last call: its title, content and buttons; nothing when there was none.
+  // Returns "title|content|positive|negative" of the alert created since the last call, or an empty string if there is
+  // none.
   std::string NewAlert() {
     if (client.alerts.size() == alerts_seen_) return "";
     alerts_seen_ = client.alerts.size();
@@ -85,7 +86,7 @@ struct JoinLimitManager : testing::Test {
 
 // ---- Before a join ----
 
-TEST_F(JoinLimitManager, TellsOnlyThePageThatAskedOfAConfirmation) {
+TEST_F(JoinLimitManager, ConfirmationGoesOnlyToTheRequestingPage) {
   auto other_page = std::make_shared<Page>();
   ShowJoinLimitAlertManager other;
   other.SetDelegate(other_page.get());
@@ -97,25 +98,25 @@ TEST_F(JoinLimitManager, TellsOnlyThePageThatAskedOfAConfirmation) {
   EXPECT_EQ(asked["join_params"], join_params);
 
   EXPECT_FALSE(client.Fire(in_meeting::kJoinConfirmed, asked));
-  EXPECT_THAT(page->Heard(), ElementsAre("confirm"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
   page->joins = false;
   EXPECT_TRUE(client.Fire(in_meeting::kJoinConfirmed, asked));
-  EXPECT_THAT(page->Heard(), ElementsAre("confirm"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
   EXPECT_TRUE(client.Fire(in_meeting::kJoinConfirmed));
-  EXPECT_THAT(page->Heard(), IsEmpty());
-  EXPECT_THAT(other_page->Heard(), IsEmpty());
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
+  EXPECT_THAT(other_page->TakeCalls(), IsEmpty());
 
   client.Fire(in_meeting::kJoinCancelled);
-  EXPECT_THAT(page->Heard(), ElementsAre("cancel"));
-  EXPECT_THAT(other_page->Heard(), ElementsAre("cancel"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel"));
+  EXPECT_THAT(other_page->TakeCalls(), ElementsAre("cancel"));
 
   manager->SetViewDetached();
   client.Fire(in_meeting::kJoinCancelled);
   client.Fire(in_meeting::kJoinConfirmed, asked);
-  EXPECT_THAT(page->Heard(), IsEmpty());
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
 }
 
-TEST_F(JoinLimitManager, EndsARecordingFirst) {
+TEST_F(JoinLimitManager, AsksToStopARunningRecordingFirst) {
   const Variant how = Map(R"({"from": "join", "cancel_and_upload": true})");
   client.texts = {{0x603250B0_id, "Quick"}, {0x1BD019D5_id, "Voice"}};
   client.Answer(models::recording::kIsQuickRecordRunning, true);
@@ -138,7 +139,7 @@ TEST_F(JoinLimitManager, EndsARecordingFirst) {
   manager->CheckAndJoinNewMeeting(3, "", nullptr);
   EXPECT_EQ(NewAlert(), "Voice|||");
   Press(UIViewModel::kClose);
-  EXPECT_THAT(page->Heard(), ElementsAre("cancel"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel"));
   EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
 
   manager->CheckAndJoinNewMeeting(4, "", nullptr);
@@ -162,19 +163,19 @@ TEST_F(JoinLimitManager, DropsAJoinThatEndsWhileTheRecordingStops) {
   }
 }
 
-TEST_F(JoinLimitManager, AsksAboutARecordingAgainWhenTheQuestionWentUnanswered) {
+TEST_F(JoinLimitManager, ShowsTheRecordingAlertAgainAfterItWasDisposed) {
   client.texts = {{0x603250B0_id, "Quick"}};
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
   EXPECT_EQ(NewAlert(), "Quick|||");
-  page->DisposeAlertAll();  // as a login that fails does
+  page->DisposeAlertAll();  // A failed login does this.
   manager->CheckAndJoinNewMeeting(2, "", nullptr);
   EXPECT_EQ(NewAlert(), "Quick|||");
 }
 
-// ---- After a failed one ----
+// ---- After a failed join ----
 
-TEST_F(JoinLimitManager, TellsWhoOccupiesTheRoom) {
+TEST_F(JoinLimitManager, RoomInUseAlertDependsOnOwnerAndLimit) {
   client.texts = {{0x73C2189F_id, "End it?"},
                   {0xDBBA6356_id, "Content"},
                   {0xCA2A0C15_id, "End"},
@@ -228,7 +229,7 @@ TEST_F(JoinLimitManager, AnAlertActsOnTheMeetingThatItShowed) {
   ASSERT_THAT(client.alerts, SizeIs(2));
   EXPECT_TRUE(client.alerts[0].closed);
   client.alerts[0].Press(UIViewModel::kPositive);  // The click was already on its way.
-  EXPECT_THAT(page->Heard(), ElementsAre("dissolve 5"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("dissolve 5"));
   EXPECT_EQ(client.events.back().properties["exist_meeting_code"], "55");
 }
 
@@ -248,16 +249,16 @@ TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {
   EXPECT_EQ(occupied(""), Map(R"({"meeting_code_title": "Code", "meeting_code": "123 456 789",
                                   "subject_title": "Subject", "subject": "Plans"})"));
   Press(UIViewModel::kPositive);
-  EXPECT_THAT(page->Heard(), ElementsAre("dissolve 5"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("dissolve 5"));
   EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_confirm", codes}));
 
   EXPECT_EQ(occupied("987654321")["meeting_code"], "987 654 321");
   Press(UIViewModel::kClose);
-  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
   EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_cancel", codes}));
 }
 
-TEST_F(JoinLimitManager, TellsTheOwnerHowManyMembersHeMayHave) {
+TEST_F(JoinLimitManager, MeetingFullAlertShowsTheOwnerTheMemberLimit) {
   client.texts = {{0xCAB7D32D_id, "Full"}, {0x1C8B30F3_id, "Your meeting is full"}, {0x9206972D_id, "{count} members"}};
   client.Answer(models::account::kGetPayPlan, Map(R"({"member_limit": 300})"));
   struct Case {
@@ -278,23 +279,23 @@ TEST_F(JoinLimitManager, TellsTheOwnerHowManyMembersHeMayHave) {
     manager->ShowMeetingRoomIsFullAlert();
     EXPECT_EQ(NewAlert(), test.alert);
     Press(UIViewModel::kPositive);
-    EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+    EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
   }
 }
 
-TEST_F(JoinLimitManager, LeadsToTheRegistration) {
+TEST_F(JoinLimitManager, NotEnrolledAlertLeadsToRegistration) {
   manager->UpdateJoiningMeetingInfo(
       Map(R"({"need_enroll": true, "enroll_url": "https://example.net/enroll?id=1", "meeting_url": "https://other"})"));
   manager->ShowNotEnrolledAlert("Register first");
   EXPECT_EQ(NewAlert(), "Register first|||");
   Press(UIViewModel::kNegative);
-  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
   EXPECT_THAT(client.Calls("system::Open"), IsEmpty());
 
   manager->ShowNotEnrolledAlert("", "Register first");
   Press(UIViewModel::kPositive);
-  EXPECT_THAT(page->Heard(), ElementsAre("quit"));
-  EXPECT_EQ(client.Last("system::Open")["address"], "https://example.net/enroll?id=1");  // without a ticket
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
+  EXPECT_EQ(client.Last("system::Open")["address"], "https://example.net/enroll?id=1");  // No login ticket is added.
 
   client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_type": 2})"));
   client.texts[0x24E328F9_id] = "Guest";
@@ -303,7 +304,7 @@ TEST_F(JoinLimitManager, LeadsToTheRegistration) {
     EXPECT_EQ(NewAlert(), "Guest|||");
     Press(button);
   }
-  EXPECT_THAT(page->Heard(), ElementsAre("register", "don't register"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("register", "don't register"));
 }
 
 TEST_F(JoinLimitManager, OpensTheRegistrationEvenIfQuittingDestroysTheManager) {
@@ -314,7 +315,7 @@ TEST_F(JoinLimitManager, OpensTheRegistrationEvenIfQuittingDestroysTheManager) {
   EXPECT_EQ(client.Last("system::Open")["address"], "https://example.net/meeting");
 }
 
-TEST_F(JoinLimitManager, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
+TEST_F(JoinLimitManager, PrivateMeetingAlertCallsBackUnlessTheAccountIsBound) {
   int closed = 0;
   for (bool is_bound : {false, true}) {
     client.Answer(models::account::kGetProfile, Variant(VariantMap{{"is_bind_parlo", is_bound}}));
@@ -326,13 +327,13 @@ TEST_F(JoinLimitManager, ComesBackFromAPrivateMeetingUnlessTheAccountIsBound) {
   Press(UIViewModel::kPositive);
 }
 
-TEST_F(JoinLimitManager, LogsOutToTheGuide) {
+TEST_F(JoinLimitManager, LogoutOpensTheGuidePage) {
   manager->Logout();
   EXPECT_THAT(client.Calls(models::authorization::kWithdrawAuthorization), SizeIs(1));
   EXPECT_THAT(client.Pages(framework::PageStack::kGuide), ElementsAre("velmo://page/guide"));
 }
 
-TEST_F(JoinLimitManager, ShowsNothingWithoutAView) {
+TEST_F(JoinLimitManager, ShowsNothingWithoutAViewModel) {
   manager->SetViewModel(nullptr);
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
@@ -343,7 +344,7 @@ TEST_F(JoinLimitManager, ShowsNothingWithoutAView) {
   manager->ShowNotEnrolledAlert("Register first");
   manager->ShowPrivateNoPermissionError([] { FAIL(); });
   EXPECT_THAT(client.alerts, IsEmpty());
-  EXPECT_THAT(page->Heard(), IsEmpty());
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
 }
 
 }  // namespace

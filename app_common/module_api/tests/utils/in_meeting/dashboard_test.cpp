@@ -21,7 +21,7 @@ Params Generate() {
   return params;
 }
 
-TEST(Dashboard, ReportsWhatIsKnown) {
+TEST(Dashboard, StatisticsIncludeOnlyKnownValues) {
   platform_test::Client client;
   client.SetClock(0, 1000'000);
   EXPECT_EQ(Generate(), Params());
@@ -50,14 +50,14 @@ TEST(Dashboard, ReportsWhatIsKnown) {
   EXPECT_EQ(Generate(), expected);
 }
 
-TEST(Dashboard, CountsNoTimeBeforeTheStart) {
+TEST(Dashboard, DurationsAreZeroWithoutAStartTime) {
   platform_test::Client client;
   client.SetClock(0, 1000'000);
   client.Answer(models::meeting_time_limit::kGetLimitInfo, VariantMap{{"limit_end_time", uint64_t{1500}}});
   EXPECT_EQ(Generate(), (Params{{"limit_time", "1500"}, {"limit_time_used", "0"}, {"meeting_duration_time", "0"}}));
 }
 
-TEST(Dashboard, IsNotForInternalMeetings) {
+TEST(Dashboard, IsDisabledInInternalMeetings) {
   platform_test::Client client;
   EXPECT_TRUE(IsMeetingDashboardEnable());
   client.Answer(models::in_meeting::kIsInMeeting, true);
@@ -66,7 +66,7 @@ TEST(Dashboard, IsNotForInternalMeetings) {
   EXPECT_FALSE(IsMeetingDashboardEnable());
 }
 
-TEST(Dashboard, HasAPageForWebinars) {
+TEST(Dashboard, WebinarsHaveAnInfoUrlWithTheMeetingId) {
   platform_test::Client client;
   client.SetSwitch("inmeeting", "webinar_rich_meeting_info_switch", true);
   EXPECT_FALSE(IsRichMeetingInfoEnable());

@@ -20,7 +20,7 @@ namespace {
 namespace in_meeting = models::in_meeting;
 using platform_test::Map;
 
-TEST(InMeetingState, JoiningCountsOnlyWhenAsked) {
+TEST(InMeetingState, JoiningCountsOnlyWithIncludeJoining) {
   for (auto sign : {in_meeting::kIsJoining, in_meeting::kIsJoinPending}) {
     platform_test::Client client;
     EXPECT_FALSE(IsInMeeting(true));
@@ -30,7 +30,7 @@ TEST(InMeetingState, JoiningCountsOnlyWhenAsked) {
   }
 }
 
-TEST(InMeetingState, TellsMeetingsByTypeAndId) {
+TEST(InMeetingState, ReadsTheCurrentMeetingsTypeAndId) {
   platform_test::Client client;
   EXPECT_EQ(GetCurrentMeetingType(), -1);
   EXPECT_FALSE(IsCurrentMeeting("0"));
@@ -43,7 +43,7 @@ TEST(InMeetingState, TellsMeetingsByTypeAndId) {
   EXPECT_FALSE(IsCurrentMeeting(""));
 }
 
-TEST(InMeetingState, CastsByMeetingTypeOrCastModel) {
+TEST(InMeetingState, DetectsCastingByMeetingTypeOrCastState) {
   const struct {
     int meeting_type, cast_state;
     bool is_cast;
@@ -58,18 +58,18 @@ TEST(InMeetingState, CastsByMeetingTypeOrCastModel) {
   }
 }
 
-TEST(InMeetingState, ScreenShareModeNeedsAModelThatTellsIt) {
-  for (bool tells : {true, false}) {
+TEST(InMeetingState, ScreenShareModeIsFalseIfTheModelCallFails) {
+  for (bool succeeds : {true, false}) {
     platform_test::Client client;
-    client.Answer(models::meeting_mode::kGetMode, [tells](const Variant*, Variant* mode) {
+    client.Answer(models::meeting_mode::kGetMode, [succeeds](const Variant*, Variant* mode) {
       *mode = 1;
-      return tells;
+      return succeeds;
     });
-    EXPECT_EQ(IsInScreenShareMode(), tells);
+    EXPECT_EQ(IsInScreenShareMode(), succeeds);
   }
 }
 
-TEST(InMeetingState, KnowsWhoSharesAWebPage) {
+TEST(InMeetingState, DistinguishesOwnAndOthersWebSharing) {
   platform_test::Client client;
   client.Answer(models::members::kGetSharer, Map(R"({"up_web_share_on": true})"));
   EXPECT_TRUE(IsWebSharingByOther());
@@ -84,10 +84,10 @@ TEST(InMeetingState, KnowsWhoSharesAWebPage) {
   EXPECT_TRUE(IsWebSharing());
 }
 
-TEST(InMeetingState, KnowsWhoSharesTheScreen) {
+TEST(InMeetingState, DistinguishesOwnAndOthersScreenSharing) {
   platform_test::Client client;
   client.Answer(models::members::kGetSharer, Map(R"({"is_self": true})"));
-  EXPECT_FALSE(IsScreenSharingBySelf());  // a web page
+  EXPECT_FALSE(IsScreenSharingBySelf());  // The user is sharing a web page.
   client.Answer(models::sharing::kIsScreenSharing, true);
   EXPECT_TRUE(IsScreenSharingBySelf());
 
@@ -105,7 +105,7 @@ TEST(InMeetingState, KnowsWhoSharesTheScreen) {
   EXPECT_FALSE(HasOtherScreenShareUser());
 }
 
-TEST(InMeetingState, FindsTheSoundOnAnotherDevice) {
+TEST(InMeetingState, DetectsAudioConnectedOnAnotherDevice) {
   platform_test::Client client;
   client.Answer(velmosdk::utils::context::GetCurrentInstanceId, 2);
   client.Answer(in_meeting::kIsInMeeting, true);
@@ -129,7 +129,7 @@ TEST(InMeetingState, FindsTheSoundOnAnotherDevice) {
   EXPECT_FALSE(IsAudioConnectedByOtherInstance());
 }
 
-TEST(InMeetingState, SharedPagesAreInARunningCloudRecording) {
+TEST(InMeetingState, DetectsWebSharingDuringACloudRecording) {
   const Variant sharer = Map(R"({"up_web_share_on": true})");
   const struct {
     const char* recording;
@@ -145,7 +145,7 @@ TEST(InMeetingState, SharedPagesAreInARunningCloudRecording) {
   }
 }
 
-TEST(InMeetingState, TabSwitchStaysForTheProcess) {
+TEST(InMeetingState, TabSwitchIsReadOnlyOnce) {
   platform_test::Client client;
   client.SetSwitch("inmeeting", "inmeeting_tab_switch", true);
   EXPECT_TRUE(GetInmeetingTabUISwitch());
@@ -153,7 +153,7 @@ TEST(InMeetingState, TabSwitchStaysForTheProcess) {
   EXPECT_TRUE(GetInmeetingTabUISwitch());
 }
 
-TEST(InMeetingState, CustomerDataIsBase64OfSomeText) {
+TEST(InMeetingState, CustomerDataMustBeNonEmptyBase64) {
   platform_test::Client client;
   const struct {
     const char* data;

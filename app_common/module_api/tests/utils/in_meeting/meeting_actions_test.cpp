@@ -29,7 +29,7 @@ TEST(MeetingActions, RelaunchLeavesTheMeetingFirst) {
   EXPECT_EQ(client.calls.back().operation, "system::Terminate");
 }
 
-TEST(MeetingActions, TellThatALimitEndsJoiningWithSeveralDevices) {
+TEST(MeetingActions, ShowsAToastIfAJoinLimitDisablesMultiDeviceJoin) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0x662B4288_id, "two"}, {0x347077C1_id, "three"}};
@@ -46,7 +46,7 @@ TEST(MeetingActions, TellThatALimitEndsJoiningWithSeveralDevices) {
   EXPECT_EQ(toast_for(3), "three");
 }
 
-TEST(MeetingActions, KnowThePageOnTop) {
+TEST(MeetingActions, QueryTopSchemeReturnsTheTopPagesUrl) {
   platform_test::Client client;
   client.Answer(models::page_scheme::kGetTopPage, "velmo://page/home");
   Variant page;

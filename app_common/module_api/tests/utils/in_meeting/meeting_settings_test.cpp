@@ -30,7 +30,7 @@ struct MeetingSettings : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(MeetingSettings, LimitVideoAndNamesOnceHostsDecide) {
+TEST_F(MeetingSettings, VideoAndRenamingAreRestrictedOnlyIfTheFeatureIsOn) {
   EXPECT_TRUE(IsAllowOpenVideo() && IsAllowRenaming());
   const VariantMap refused{{"is_allow_open_video", false}, {"is_allow_renaming", false}};
   Set(refused);
@@ -48,7 +48,7 @@ TEST_F(MeetingSettings, LimitVideoAndNamesOnceHostsDecide) {
   EXPECT_TRUE(IsAllowOpenVideo());
 }
 
-TEST_F(MeetingSettings, KeepAttendeesOfAWebinarFromOpeningVideo) {
+TEST_F(MeetingSettings, WebinarAttendeesMayNotTurnOnVideo) {
   client.Answer(models::in_meeting::kIsWebinar, true);
   const auto become = [&](int role, bool host) {
     client.Answer(models::members::kGetSelf, VariantMap{{"role_type", role}, {"host", host}});
@@ -64,7 +64,7 @@ TEST_F(MeetingSettings, KeepAttendeesOfAWebinarFromOpeningVideo) {
   EXPECT_TRUE(IsAllowOpenVideo() && IsAllowRenaming());
 }
 
-TEST_F(MeetingSettings, EndJoiningWithSeveralDevicesOnlyWhereTheUserDidNotAllowIt) {
+TEST_F(MeetingSettings, LinkageDisablesMultiDeviceJoinUnlessSetByTheUser) {
   SetMultiDeviceJoin(false, false);
   EXPECT_FALSE(IsMultiDeviceJoinWillBeDisabledByLinkageSwitch());
   SetMultiDeviceJoin(true, true);
@@ -81,7 +81,7 @@ TEST_F(MeetingSettings, EndJoiningWithSeveralDevicesOnlyWhereTheUserDidNotAllowI
   EXPECT_FALSE(IsMultiDeviceJoinWillBeDisabledByLinkageSwitch());
 }
 
-TEST_F(MeetingSettings, TellLongerWhatEndsWithTheChange) {
+TEST_F(MeetingSettings, ToastIsLongerIfMultiDeviceJoinIsDisabledToo) {
   framework::Resource::InitInstance();
   client.texts = {{0x5967147A_id, "open"},     {0x4E7B3B2B_id, "waiting"}, {0x2B0194AC_id, "waiting, one device"},
                   {0xC9FC8BCF_id, "unlocked"}, {0x8CFC328F_id, "locked"},  {0x09F5300A_id, "locked, one device"}};
@@ -95,7 +95,7 @@ TEST_F(MeetingSettings, TellLongerWhatEndsWithTheChange) {
   EXPECT_EQ(GetLockMeetingToastContent(false), Toast("unlocked", 2000));
 }
 
-TEST_F(MeetingSettings, OfferWatermarksToHostsOfOrganizations) {
+TEST_F(MeetingSettings, WatermarkIsAvailableToHostsOfOrganizations) {
   client.SetSwitch("default", "enable_watermark_type_ability", true);
   SetAccountType(2);
   EXPECT_FALSE(IsFeatureWatermarkSettingEnable());
@@ -109,7 +109,7 @@ TEST_F(MeetingSettings, OfferWatermarksToHostsOfOrganizations) {
   EXPECT_FALSE(IsFeatureWatermarkSettingEnable());
 }
 
-TEST_F(MeetingSettings, OfferWatermarksToTheCreatorWhereHostsHaveNone) {
+TEST_F(MeetingSettings, WatermarkIsForTheCreatorWithoutTheHostAbility) {
   SetAccountType(2);
   client.Answer(models::members::kGetSelf, VariantMap{{"host", true}});
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_uid", "u"}, {"app_id", "a"}});
@@ -120,7 +120,7 @@ TEST_F(MeetingSettings, OfferWatermarksToTheCreatorWhereHostsHaveNone) {
   EXPECT_TRUE(IsFeatureWatermarkSettingEnable());
 }
 
-TEST_F(MeetingSettings, NameTheKindOfJoinLimit) {
+TEST_F(MeetingSettings, ReturnsTheJoinLimitAndItsType) {
   const std::tuple<int, bool, int> kLimits[] = {{0, false, 0}, {1, true, 0}, {2, true, 2}, {3, true, 3}, {4, true, 0}};
   for (const auto& [value, has_limit, type] : kLimits) {
     client.SetSwitch("meeting-ability", "meeting-member-type-limit", value);
@@ -128,7 +128,7 @@ TEST_F(MeetingSettings, NameTheKindOfJoinLimit) {
   }
 }
 
-TEST_F(MeetingSettings, OfAiComeFromTheServerUnlessGiven) {
+TEST_F(MeetingSettings, AiSwitchesDefaultToTheServerConfiguration) {
   client.SetConfiguration("ai_switches", R"({"on": 1})");
   EXPECT_EQ(GetAISwitchesConfigure(R"({"on": 2})")["on"].AsInteger(), 2);
   EXPECT_TRUE(GetAISwitchesConfigure("").IsNull());
@@ -138,7 +138,7 @@ TEST_F(MeetingSettings, OfAiComeFromTheServerUnlessGiven) {
   EXPECT_EQ(client.log.back().text, "ai get config failed:");
 }
 
-TEST_F(MeetingSettings, LeadToTheMemberListToDownload) {
+TEST_F(MeetingSettings, BuildsTheMemberExportUrlWithALoginTicket) {
   EXPECT_EQ(HandleExportMembers(), "");
   EXPECT_TRUE(client.events.empty());
 
@@ -161,7 +161,7 @@ TEST_F(MeetingSettings, LeadToTheMemberListToDownload) {
   EXPECT_EQ(client.Calls(models::login_ticket::kGetTicketOfType).back(), "W20");
 }
 
-TEST_F(MeetingSettings, ReportRedPacketsAndKeepSecretsFromTheLog) {
+TEST_F(MeetingSettings, ReportsTheRedPacketSettingWithoutLoggingSecrets) {
   HandleSendRedPacket(true);
   EXPECT_TRUE(client.events.empty());
 

@@ -14,7 +14,7 @@
 namespace velmo_common::utils::pip {
 namespace {
 
-TEST(SwitchMeeting, AsksByTheSubjectWhenThereIsOne) {
+TEST(SwitchMeeting, AlertNamesTheSubjectIfThereIsOne) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts[0xC0E68E36_id] = "Switch to {subject}?";

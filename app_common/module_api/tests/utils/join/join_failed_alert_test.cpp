@@ -25,42 +25,42 @@ constexpr char kTips[] = R"({"error_code": 5, "title": "Full",
     "report_param": {"scene": "s", "number": 1}})";
 
 struct JoinFailedAlert : testing::Test {
-  void Show(const Variant& tips, const Variant& options = Variant()) { ShowText(tips.ToJsonStr().c_str(), options); }
-  void ShowText(const char* json, const Variant& options = Variant()) {
+  void Show(const Variant& tips, const Variant& options = Variant()) { ShowJson(tips.ToJsonStr().c_str(), options); }
+  void ShowJson(const char* json, const Variant& options = Variant()) {
     const Variant item = VariantMap{{"creator_uid", "x"}, {"creator_appid", "y"}};
     ShowCommonJoinFailedAlert(
         json, json ? std::strlen(json) : 0, &item, page.get(),
-        [this](bool shown, int button, const std::string& url, bool) { answers.emplace_back(shown, button, url); },
+        [this](bool shown, int button, const std::string& url, bool) { results.emplace_back(shown, button, url); },
         options);
   }
 
   platform_test::Client client;
   std::shared_ptr<UIViewModel> page = std::make_shared<UIViewModel>();
-  std::vector<std::tuple<bool, int, std::string>> answers;
+  std::vector<std::tuple<bool, int, std::string>> results;
 };
 
-TEST_F(JoinFailedAlert, ShowsWhatTheServerWrote) {
-  ShowText(kTips);
+TEST_F(JoinFailedAlert, ShowsTheServersTextsAndButtons) {
+  ShowJson(kTips);
   ASSERT_EQ(client.alerts.size(), 1u);
   const Variant& shown = client.alerts[0].settings;
   EXPECT_TRUE(client.alerts[0].shown);
   EXPECT_EQ(shown.GetString("SetTitle"), "Full");
-  EXPECT_EQ(shown.GetString("SetPositiveText"), "Buy");  // the last of its kind
+  EXPECT_EQ(shown.GetString("SetPositiveText"), "Buy");  // The last positive button wins.
   EXPECT_EQ(shown.GetString("SetNegativeText"), "Close");
   EXPECT_EQ(shown["SetCustomViewData"], Map(R"({"xml_content": [
       {"text": "No seat", "color": "939699", "fontsize": 14}, {"text": "left", "color": "939699", "fontsize": 0}]})"));
   EXPECT_FALSE(shown.Has("SetShowCloseBtn"));
 }
 
-TEST_F(JoinFailedAlert, EveryPressIsReportedAndAnswered) {
+TEST_F(JoinFailedAlert, EveryPressIsReportedAndCallsTheCallback) {
   const std::string url = "https://meeting.example.com/buy";
   client.Answer(models::in_meeting::kGetJoinSource, VariantMap{{"join_from", int64_t{7}}});
-  ShowText(kTips);
+  ShowJson(kTips);
   ASSERT_EQ(client.events.size(), 1u);
   EXPECT_EQ(client.events[0].name, "join_meeting_failed_common_tips_explore");
   auto properties = client.events[0].properties;
   EXPECT_EQ(properties["error_code"], "5");
-  EXPECT_EQ(properties["action_id_sum"], "3");  // the bits of 1 and 3
+  EXPECT_EQ(properties["action_id_sum"], "3");  // The bitwise OR of 1 and 3.
   EXPECT_EQ(properties["join_from"], "7");
   EXPECT_EQ(properties["scene"], "s");
   EXPECT_EQ(properties.count("number"), 0u);
@@ -73,12 +73,12 @@ TEST_F(JoinFailedAlert, EveryPressIsReportedAndAnswered) {
     client.alerts[0].Press(test.button);
     EXPECT_EQ(client.events.back().name, "join_meeting_failed_common_tips_action_click");
     EXPECT_EQ(client.events.back().properties["action_id"], test.action);
-    EXPECT_EQ(answers.back(), std::tuple(true, test.button, url));
+    EXPECT_EQ(results.back(), std::tuple(true, test.button, url));
   }
   EXPECT_EQ(client.events.size(), 4u);
 }
 
-TEST_F(JoinFailedAlert, AtALimitTheOfferIsReportedToo) {
+TEST_F(JoinFailedAlert, LimitErrorAlsoReportsTheUpgradeOffer) {
   Variant tips = Map(kTips);
   tips.Set("error_code", 9098);
   tips["report_param"].Set("error_code", "own");
@@ -100,34 +100,34 @@ TEST_F(JoinFailedAlert, KeepsTheCloseButtonIfItHasNoOther) {
   EXPECT_EQ(client.alerts.at(0).settings["SetShowCloseBtn"], true);
 }
 
-TEST_F(JoinFailedAlert, OptionsChangeItsLook) {
-  ShowText(kTips, VariantMap{{"is_windows_popup", false}, {"show_close_button", false}});
+TEST_F(JoinFailedAlert, OptionsSelectPlainContentAndHideTheCloseButton) {
+  ShowJson(kTips, VariantMap{{"is_windows_popup", false}, {"show_close_button", false}});
   const Variant& shown = client.alerts[0].settings;
   EXPECT_EQ(shown.GetString("SetContent"), "No seat");
   EXPECT_FALSE(shown.Has("SetCustomViewData"));
   EXPECT_FALSE(shown.GetBoolean("SetShowCloseBtn", true));
 }
 
-TEST_F(JoinFailedAlert, CanBeClosedWithoutAButton) {
+TEST_F(JoinFailedAlert, ShowsTheCloseButtonByDefaultIfItHasNoOther) {
   Variant tips = Map(kTips);
   tips["button_list"].Clear();
   Show(tips);
   EXPECT_TRUE(client.alerts[0].settings.GetBoolean("SetShowCloseBtn"));
 }
 
-TEST_F(JoinFailedAlert, AddressGetsTheClientsParametersWhenAsked) {
+TEST_F(JoinFailedAlert, AddsCommonParametersToTheUrlOnRequest) {
   Variant tips = Map(kTips);
   tips["url_info"].Set("url_need_param", true);
   Show(tips);
   client.alerts[0].Press(UIViewModel::kPositive);
-  EXPECT_EQ(std::get<std::string>(answers[0]).find("https://meeting.example.com/buy?client_version="), 0u);
+  EXPECT_EQ(std::get<std::string>(results[0]).find("https://meeting.example.com/buy?client_version="), 0u);
   tips["url_info"].Set("url", "");
   Show(tips);
   client.alerts[1].Press(UIViewModel::kPositive);
-  EXPECT_EQ(std::get<std::string>(answers[1]), "");
+  EXPECT_EQ(std::get<std::string>(results[1]), "");
 }
 
-TEST_F(JoinFailedAlert, UnusableTextIsAnsweredAtOnce) {
+TEST_F(JoinFailedAlert, InvalidJsonCallsTheCallbackImmediately) {
   const struct {
     const char *json, *log;
   } cases[] = {
@@ -139,9 +139,9 @@ TEST_F(JoinFailedAlert, UnusableTextIsAnsweredAtOnce) {
       {R"({"content_list": [], "button_list": [], "error_code": 1})", "content data error!"},
   };
   for (const auto& test : cases) {
-    answers.clear();
-    ShowText(test.json);
-    EXPECT_EQ(answers, decltype(answers)({{false, 0, ""}})) << test.log;
+    results.clear();
+    ShowJson(test.json);
+    EXPECT_EQ(results, decltype(results)({{false, 0, ""}})) << test.log;
     EXPECT_EQ(client.log.back().text, test.log);
   }
   EXPECT_TRUE(client.alerts.empty());

@@ -55,7 +55,7 @@ struct Booking : testing::Test {
 
 using Names = std::vector<std::string>;
 
-TEST_F(Booking, IsBlockedWhenEveryKindIs) {
+TEST_F(Booking, IsBlockedOnlyIfAllMeetingKindsAreBlocked) {
   EXPECT_FALSE(CheckCanScheduleMeeting(nullptr));
   EXPECT_EQ(client.Calls(models::pre_meeting::kBookingBlockedWithoutView).size(), 1u);
   EXPECT_TRUE(client.alerts.empty());
@@ -65,7 +65,7 @@ TEST_F(Booking, IsBlockedWhenEveryKindIs) {
   EXPECT_TRUE(client.alerts.empty());
 }
 
-TEST_F(Booking, IsRefusedWithOneButton) {
+TEST_F(Booking, RefusalAlertHasOneButton) {
   EXPECT_FALSE(CheckCanScheduleMeeting(view));
   ASSERT_EQ(client.alerts.size(), 1u);
   EXPECT_TRUE(client.alerts[0].shown);
@@ -75,7 +75,7 @@ TEST_F(Booking, IsRefusedWithOneButton) {
   EXPECT_EQ(Events(), Names{"organization_members_start_meeting_nopass_pop#all#exposure"});
 }
 
-TEST_F(Booking, CanBeAskedForOrAssigned) {
+TEST_F(Booking, AlertOffersToRequestOrAssignThePermission) {
   client.SetSwitch("pre-meeting", "apply_for_book_meeting", true);
   EXPECT_FALSE(CheckCanScheduleMeeting(view));
   client.SetSwitch("default", "corpMember-edit", true);

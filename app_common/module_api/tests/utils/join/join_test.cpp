@@ -50,7 +50,7 @@ TEST(Join, RejectionGoesToTheLoginModule) {
   }
 }
 
-TEST(Join, OnlyWhoIsInAMeetingLeaves) {
+TEST(Join, LeavesOnlyIfInAMeeting) {
   platform_test::Client client;
   constexpr velmosdk::LeaveMeetingReasonCode kReason{1002};
   LeaveMeetingIfNeeded(kReason);
@@ -60,12 +60,12 @@ TEST(Join, OnlyWhoIsInAMeetingLeaves) {
   EXPECT_THAT(client.Calls(in_meeting::kLeaveMeeting), ElementsAre(VariantMap{{"reason_code", 1002}}));
 }
 
-TEST(Join, SomeMeetingsCannotBeJoined) {
+TEST(Join, MeetingStateDeterminesTheJoinError) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0xA9AB4A9C_id, "first"}, {0xDAE59E96_id, "third"}};
   const struct {
-    const char* answer;
+    const char* json;
     int error;
     const char* message;
   } cases[] = {{R"({"meeting_item": {"state": 1}})", 22, "first"},
@@ -73,13 +73,13 @@ TEST(Join, SomeMeetingsCannotBeJoined) {
                {R"({"meeting_item": {"state": 3}})", 21, "third"},
                {"{}", 0, ""}};
   for (const auto& test : cases) {
-    const Variant answer = Map(test.answer);
-    EXPECT_EQ(GetJoinResultFromQueryMeetingResult(&answer),
+    const Variant query_result = Map(test.json);
+    EXPECT_EQ(GetJoinResultFromQueryMeetingResult(&query_result),
               Variant(VariantMap{{"error", test.error}, {"error_msg", test.message}}));
   }
 }
 
-TEST(Join, StagesFollowThePlatformsSteps) {
+TEST(Join, ConvertsSdkStepsToStages) {
   platform_test::Client client;
   for (const auto& [step, stage] : {std::pair(0, 3), {3, 6}, {4, 0}, {-1, 0}}) {
     EXPECT_EQ(ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step(step)), stage) << step;
@@ -87,7 +87,7 @@ TEST(Join, StagesFollowThePlatformsSteps) {
   EXPECT_EQ(client.log.back().text, "illegal join step: -1");
 }
 
-TEST(Join, ReportsTellAccountAndCreator) {
+TEST(Join, AlertReportIdentifiesTheAccountAndTheCreator) {
   const struct {
     int role;
     bool is_personal;
@@ -111,7 +111,7 @@ TEST(Join, ReportsTellAccountAndCreator) {
                           Pair("creator_uid", "x"), Pair("uid", "u")));
 }
 
-TEST(Join, LogHoldsNoSecretsAndNoLists) {
+TEST(Join, LogOmitsSecretsAndLists) {
   const Variant item = Map(
       R"({"meeting_id": 1, "password": "p", "host_key": "h", "webinar_token": "w", "invite_list": [{"name": "n"}],
           "auto_remember_password": {"type": 1, "password": "p"}, "periods": [1]})");

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct MemberLookup : testing::Test {
-  void HaveThree() {
+  void AddThreeUsers() {
     people[5] = VariantMap{{"user_id", "ann"}, {"nickname", "Ann"}};
     people[6] = VariantMap{{"user_id", "bob"}, {"nickname", "Bob"}, {"host", true}};
     people[7] = VariantMap{{"user_id", "cleo"}, {"nickname", "Cleo"}};
@@ -25,7 +25,7 @@ struct MemberLookup : testing::Test {
 
 bool ByNickname(const Variant& a, const Variant& b) { return a.GetString("nickname") < b.GetString("nickname"); }
 
-TEST_F(MemberLookup, RecordsAreTheModelsOwn) {
+TEST_F(MemberLookup, ReturnsTheModelsRecordWithoutCopying) {
   const std::pair<calls::Call, std::function<const Variant*(framework::Model*)>> readers[] = {
       {calls::kGetUser, [](auto* members) { return &GetUserInfo(members, 5); }},
       {calls::kGetUser, [](auto* members) { return &GetUserInfo(members, "ann"); }},
@@ -45,7 +45,7 @@ TEST_F(MemberLookup, RecordsAreTheModelsOwn) {
   }
 }
 
-TEST_F(MemberLookup, KindOfAnEntry) {
+TEST_F(MemberLookup, TypeStatusAndRecordDependOnTheEntryType) {
   const Variant invited = VariantMap{{"nickname", "Guest"}};
   people[1] = VariantMap{{"nickname", "Ann"}};
   client.Answer(calls::kGetEntryType, [](const Variant* index, Variant* result) {
@@ -77,7 +77,7 @@ TEST_F(MemberLookup, UnknownIndexesAreNull) {
   EXPECT_EQ(client.Calls(calls::kGetUserIndexByStreamId).size(), 2u);
 }
 
-TEST_F(MemberLookup, HiddenUsersAreLeftOutOnRequest) {
+TEST_F(MemberLookup, PassesTheHiddenReasonsToTheModel) {
   client.Answer(calls::kGetUserCount, 3);
   GetUserIndexList();
   EXPECT_EQ(GetUserCount(), 3);
@@ -93,9 +93,9 @@ TEST_F(MemberLookup, HiddenUsersAreLeftOutOnRequest) {
   EXPECT_EQ(GetUserCount(), 0);
 }
 
-TEST_F(MemberLookup, WalksStopWhenTheVisitorHasEnough) {
-  HaveThree();
-  const Variant list = VariantArray{4, 5, 7};  // 4 has left
+TEST_F(MemberLookup, EnumerationEndsWhenTheVisitorSetsStop) {
+  AddThreeUsers();
+  const Variant list = VariantArray{4, 5, 7};  // User 4 has left.
   std::string seen;
   std::string last = "nobody";
   const UserVisitor visitor = [&](const Variant& user, bool& stop) {
@@ -117,7 +117,7 @@ TEST_F(MemberLookup, WalksStopWhenTheVisitorHasEnough) {
 }
 
 TEST_F(MemberLookup, FiltersAndFindsIndexes) {
-  HaveThree();
+  AddThreeUsers();
   const auto is_guest = [](const Variant& user) { return !user.GetBoolean("host"); };
   Variant list = VariantArray{7, 6, 5};
   FilterUserIndexList(list, true, is_guest);
@@ -129,11 +129,11 @@ TEST_F(MemberLookup, FiltersAndFindsIndexes) {
   EXPECT_EQ(list, Variant(VariantArray{6, 6}));
 }
 
-TEST_F(MemberLookup, SortsByRecords) {
-  HaveThree();
+TEST_F(MemberLookup, SortsAndInsertsIndexesByTheirRecords) {
+  AddThreeUsers();
   Variant list = VariantArray{7, 5, 6};
   SortUser(list.AsArray());
-  EXPECT_EQ(list, Variant(VariantArray{6, 5, 7}));  // the host first
+  EXPECT_EQ(list, Variant(VariantArray{6, 5, 7}));  // The host comes first.
   SortUserIndexList(list, ByNickname);
   EXPECT_EQ(list, Variant(VariantArray{5, 6, 7}));
 
@@ -145,8 +145,8 @@ TEST_F(MemberLookup, SortsByRecords) {
   EXPECT_EQ(empty, Variant(VariantArray{8}));
 }
 
-TEST_F(MemberLookup, EmptyFunctionsMeanTheOrderOfTheMemberListAndNoFilter) {
-  HaveThree();
+TEST_F(MemberLookup, EmptyCallbacksMeanDefaultOrderAndNoFilter) {
+  AddThreeUsers();
   Variant list = VariantArray{7, 5};
   FilterUserIndexList(list, false, nullptr);
   SortUserIndexList(list, nullptr);
@@ -154,7 +154,7 @@ TEST_F(MemberLookup, EmptyFunctionsMeanTheOrderOfTheMemberListAndNoFilter) {
   EXPECT_EQ(InsertToUserList(list, 6, nullptr), 0) << "the host first";
 }
 
-TEST_F(MemberLookup, AListOfSomethingElseIsNotSorted) {
+TEST_F(MemberLookup, DoesNotSortNonIntegersAndReportsThemOnce) {
   Variant list = VariantArray{};
   SortUserIndexList(list, ByNickname);
   EXPECT_THAT(client.log, IsEmpty());
@@ -166,7 +166,7 @@ TEST_F(MemberLookup, AListOfSomethingElseIsNotSorted) {
   EXPECT_THAT(client.events, ElementsAre(platform_test::Event{"e#user_list_index_invalid", {}}));
 }
 
-TEST_F(MemberLookup, RecordsByAccount) {
+TEST_F(MemberLookup, FindsRecordsByAccountAndRejectsEmptyIds) {
   const Variant ann = VariantMap{{"nickname", "Ann"}};
   for (auto function : {calls::kGetUserByUniqueId, calls::kGetUserByAppIdAndUid, calls::kGetUserByAppUid}) {
     client.Answer(function, ann);
@@ -187,7 +187,7 @@ TEST_F(MemberLookup, RecordsByAccount) {
   EXPECT_THAT(client.calls, IsEmpty());
 }
 
-TEST_F(MemberLookup, WaitingRoom) {
+TEST_F(MemberLookup, FindsUsersAndHostsInTheWaitingRoom) {
   const auto waiting = [](const char* uid, const char* app, const char* name) {
     return Variant(VariantMap{{"app_uid", uid}, {"app_id", app}, {"user_id", name}, {"nickname", name}});
   };
@@ -206,7 +206,7 @@ TEST_F(MemberLookup, WaitingRoom) {
   EXPECT_FALSE(IsInWaitingRoomHostList("ann"));
 }
 
-TEST_F(MemberLookup, HostAndLocalUser) {
+TEST_F(MemberLookup, ReadsTheIdsOfTheHostAndTheLocalUser) {
   std::string app_id = "old", app_uid = "old";
   GetHostAppIdAndAppUid(app_id, app_uid);
   EXPECT_EQ(app_id + app_uid, "oldold");

@@ -20,7 +20,7 @@ struct MemberState : testing::Test {
   platform_test::People people{client};
 };
 
-TEST_F(MemberState, RolesOfUsers) {
+TEST_F(MemberState, RecognizesHostCoHostAndSelfByUserId) {
   people[1] = VariantMap{{"user_id", "ann"}, {"host", true}, {"app_uid", "1"}, {"app_id", "app"}};
   people[2] = VariantMap{{"user_id", "bob"}, {"co_host", true}};
   people[3] = VariantMap{{"user_id", "cleo"}};
@@ -33,13 +33,13 @@ TEST_F(MemberState, RolesOfUsers) {
     EXPECT_EQ(IsUserOnlyHost(id), host) << id;
     EXPECT_EQ(IsUserOnlyCohost(id), co_host) << id;
   }
-  EXPECT_FALSE(IsUserSelf("who")) << "though nobody is signed in either";
+  EXPECT_FALSE(IsUserSelf("who")) << "an unknown user must not match a logged-out one";
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_uid", "1"}, {"app_id", "app"}});
   EXPECT_TRUE(IsUserSelf("ann"));
   EXPECT_FALSE(IsUserSelf("bob"));
 }
 
-TEST_F(MemberState, HostByAccount) {
+TEST_F(MemberState, RecognizesTheHostByAccount) {
   EXPECT_FALSE(IsUserHost("app", "1"));
   client.Answer(models::members::kGetHostIdentity, VariantMap{{"app_id", "app"}, {"app_uid", "1"}});
   EXPECT_TRUE(IsUserHost("app", "1"));
@@ -48,7 +48,7 @@ TEST_F(MemberState, HostByAccount) {
   EXPECT_FALSE(IsUserHost("", ""));
 }
 
-TEST_F(MemberState, RobotsAndMeetingRooms) {
+TEST_F(MemberState, RecognizesRobotsAndRoomDevices) {
   for (unsigned id : {50, 70}) EXPECT_TRUE(IsRobot(id)) << id;
   for (unsigned id : {0, 49, 71}) EXPECT_FALSE(IsRobot(id)) << id;
   people[1] = VariantMap{{"robot_user_type", 2}, {"instance_id", 57}};
@@ -67,14 +67,14 @@ TEST_F(MemberState, RobotsAndMeetingRooms) {
   EXPECT_THAT(controllers, ElementsAre(30, 32, 33));
 }
 
-TEST_F(MemberState, HiddenUsers) {
+TEST_F(MemberState, UserIsInvisibleOnlyForMatchingReasons) {
   const Variant user = VariantMap{{"user_invisible", 3}};
   EXPECT_TRUE(IsVisibleUser(user, {}));
   EXPECT_FALSE(IsVisibleUser(user, velmosdk::InMeetingUserInvisible{2}));
   EXPECT_TRUE(IsVisibleUser(user, velmosdk::InMeetingUserInvisible{4}));
 }
 
-TEST_F(MemberState, AWebinarTellsAttendeesHowManyThereAre) {
+TEST_F(MemberState, WebinarCanHideTheUserCountFromAttendees) {
   client.Answer(models::in_meeting::kIsWebinar, true);
   client.Answer(models::members::kGetSelf, VariantMap{{"role_type", 7}});
   EXPECT_TRUE(IsShowAllUserCount());
@@ -84,7 +84,7 @@ TEST_F(MemberState, AWebinarTellsAttendeesHowManyThereAre) {
   EXPECT_TRUE(IsShowAllUserCount());
 }
 
-TEST_F(MemberState, TilesWithSoundOrVideoAlone) {
+TEST_F(MemberState, ClassifiesTilesAsAudioOnlyOrVideo) {
   const Variant video = VariantMap{{"video_on", true}}, self = VariantMap{{"video_on", true}, {"self", true}};
   const Variant sharing = VariantMap{{"screen", true}}, robot = VariantMap{{"screen", true}, {"robot_user_type", 3}};
   const Variant quiet = VariantMap{};
@@ -108,7 +108,7 @@ TEST_F(MemberState, TilesWithSoundOrVideoAlone) {
   }
 }
 
-TEST_F(MemberState, Entries) {
+TEST_F(MemberState, MemberListControlsFollowSwitchesAndMeetingState) {
   EXPECT_EQ(GetMultiDeviceIconType(), 0);
   client.SetSwitch("inmeeting", "multi_device_member_list_icon_type", 4);
   EXPECT_EQ(GetMultiDeviceIconType(), 1);
@@ -124,7 +124,7 @@ TEST_F(MemberState, Entries) {
   EXPECT_TRUE(NeedShowWaitingMemberList());
 }
 
-TEST_F(MemberState, TypeOfScheduledMeetings) {
+TEST_F(MemberState, ScheduleTypeIsZeroUntilTheUserChoosesOne) {
   client.settings["schedule.meeting.type"] = 2u;
   EXPECT_EQ(ResolveScheduleMeetingType(), 0u);
   client.Answer(models::pre_meeting::kHasScheduleTypeSetting, true);

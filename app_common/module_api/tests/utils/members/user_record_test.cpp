@@ -7,7 +7,7 @@
 namespace velmo_common::utils::member {
 namespace {
 
-TEST(UserRecord, OrderOfTheMemberList) {
+TEST(UserRecord, SortsByPriorityThenNicknameThenId) {
   platform_test::Client client;
   Variant everything;
   for (const char* key : kUserStateKeys) everything[key] = true;
@@ -19,7 +19,7 @@ TEST(UserRecord, OrderOfTheMemberList) {
   const Variant in_order[] = {
       VariantMap{{"host", true}, {"nickname", "Zoe"}, {"user_id", "z"}},
       VariantMap{{"video", true}, {"nickname", "Zoe"}, {"user_id", "z"}},
-      VariantMap{{"nickname", "ann"}, {"user_id", "b0"}},  // the language holds small letters equal, bytes don't
+      VariantMap{{"nickname", "ann"}, {"user_id", "b0"}},  // A byte comparison would put "ann" after "Bob".
       VariantMap{{"nickname", "Bob"}, {"user_id", "a1"}},
       VariantMap{{"nickname", "Bob"}, {"user_id", "b0"}},
   };
@@ -28,19 +28,19 @@ TEST(UserRecord, OrderOfTheMemberList) {
   }
 }
 
-TEST(UserRecord, ShortAndStrippedKeys) {
+TEST(UserRecord, ShortensAndRemovesKeys) {
   Variant user = VariantMap{{"nickname", "Ann"}, {"user_id", "a"}, {"device_type", 2}, {"e", "old"}, {"own", 1}};
   SimplifyKeys(user);
   EXPECT_EQ(user, Variant(VariantMap{{"e", "Ann"}, {"v", "a"}, {"ab", 2}, {"own", 1}}));
   SimplifyKeys(user);
-  EXPECT_EQ(user.GetString("e"), "Ann") << "stays where there is no long key";
+  EXPECT_EQ(user.GetString("e"), "Ann") << "a short key is kept if its long key is missing";
 
   user = VariantMap{{"screen_stream", 1}, {"local_record_on", true}, {"nickname", "Ann"}};
   RemoveKeys(user);
   EXPECT_EQ(user, Variant(VariantMap{{"nickname", "Ann"}}));
 }
 
-TEST(UserRecord, IdentityOfAUser) {
+TEST(UserRecord, BuildsAndConvertsUserIds) {
   EXPECT_EQ(GetUserId("u1", "a1", 0, 1), "u1a11");
   EXPECT_EQ(GetUserId("u1", "a1", 3, 1), "u1a131");
 
@@ -53,7 +53,7 @@ TEST(UserRecord, IdentityOfAUser) {
   ConvertCommonUserIdToUserIdParam(common, id);
   EXPECT_EQ(id.app_uid + id.app_id + id.unique_id, "u2a2unique");
   EXPECT_EQ(id.instance_id, 4);
-  EXPECT_EQ(id.user_type, 1) << "stays where there is no value";
+  EXPECT_EQ(id.user_type, 1) << "an unset field keeps the old value";
   EXPECT_EQ(GetUserIdByUserIdParam(id), "unique");
 
   ConvertUserIdParamToCommonUserId(id, common);

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using velmosdk::IMeetingService;
 
-TEST(Webinar, PreparationOfAMeeting) {
+TEST(Webinar, DetectsThePreparationPhase) {
   struct Case {
     uint64_t flags;
     uint32_t state;
@@ -36,7 +36,7 @@ TEST(Webinar, PreparationOfAMeeting) {
   EXPECT_EQ(client.log.back().text, "no room model, just return");
 }
 
-TEST(Webinar, RolesAndTheirCodes) {
+TEST(Webinar, ClassifiesRolesAndMapsThemToAnalyticsCodes) {
   platform_test::Client client;
   struct Case {
     int role;
@@ -67,7 +67,7 @@ TEST(Webinar, RolesAndTheirCodes) {
   EXPECT_EQ(GetAnalyticeRoleTypeFromUserInfo(speaker), 7);
 }
 
-TEST(Webinar, AttendeesWhoOnlyListen) {
+TEST(Webinar, HidesOnlyAttendeesWhoMayNotSpeak) {
   platform_test::Client client;
   client.Answer(models::in_meeting::kIsWebinar, true);
   const std::pair<Variant, bool> cases[] = {
@@ -83,7 +83,7 @@ TEST(Webinar, AttendeesWhoOnlyListen) {
   }
 }
 
-TEST(Webinar, AttendeesById) {
+TEST(Webinar, RecognizesAnAttendeeByUserId) {
   platform_test::Client client;
   platform_test::People people(client);
   people[1] = VariantMap{{"user_id", "ann"}, {"is_attendee", true}};
@@ -93,7 +93,7 @@ TEST(Webinar, AttendeesById) {
   EXPECT_EQ(client.log.back().text, "user not found, id:bob");
 }
 
-TEST(Webinar, RemovesAndRenames) {
+TEST(Webinar, RemovesAndRenamesUsers) {
   platform_test::Client client;
   EXPECT_FALSE(RemoveUser("ann", true));
   client.Answer(&IMeetingService::RemoveUser, 0);

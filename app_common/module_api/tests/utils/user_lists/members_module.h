@@ -4,13 +4,13 @@
 #include "framework/models/members.h"
 #include "module_api/utils/user_lists/user_list_cache.h"
 
-// The client's members module, as far as member lists need it: it keeps the records in a UserListCache, answers for
-// them, and tells of each change.
+// A test double for the client's members module. Stores the records in a UserListCache, serves look-ups from it, and
+// fires an event for each change.
 class MembersModule : public framework::ModelImpl {
  public:
   using Variant = framework::Variant;
 
-  // Answers the indexes of the users concerned.
+  // Applies the change, fires `event`, and returns the indexes of the affected users.
   Variant Change(velmo::Members::MembersEvent event, const velmo::UserListCache::Users& users) {
     const Variant changed = cache.UserListChanged(event, users);
     FireEvent(event, &changed);
@@ -24,10 +24,10 @@ class MembersModule : public framework::ModelImpl {
         return true;
       case models::members::kGetUser:
         ++reads;
-        return Answer(cache.GetVariant(parameter->AsInteger()), result);
+        return ReturnRecord(cache.GetVariant(parameter->AsInteger()), result);
       case models::members::kGetPreviousUser:
         ++reads;
-        return Answer(cache.GetOldVariant(parameter->AsInteger()), result);
+        return ReturnRecord(cache.GetOldVariant(parameter->AsInteger()), result);
       case models::members::kGetUserIndex:
         *result = cache.GetUserIndex(parameter->AsStr());
         return true;
@@ -38,10 +38,10 @@ class MembersModule : public framework::ModelImpl {
 
   using ModelImpl::FireEvent;
   velmo::UserListCache cache;
-  int reads = 0;  // of records
+  int reads = 0;  // The number of record look-ups.
 
  private:
-  static bool Answer(const Variant& record, Variant* result) {
+  static bool ReturnRecord(const Variant& record, Variant* result) {
     *result = Variant(static_cast<const void*>(&record));
     return !record.IsNull();
   }

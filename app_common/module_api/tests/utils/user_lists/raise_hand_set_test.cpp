@@ -16,14 +16,14 @@ bool HasRaisedHand(const Variant& user) { return user.GetBoolean("is_raise_hand"
 struct RaiseHands : testing::Test, IRaiseHandPanelistInfoSet::Callback {
   RaiseHands() { hands->SetCallback(this); }
 
-  void OnRaiseHandPanelistInit() override { Note("init"); }
-  void OnRaiseHandPanelistUpdate(const Variant& entered) override { Note("update " + entered.GetString("user_id")); }
-  void OnRaiseHandPanelistClear() override { Note("clear"); }
-  void Note(const std::string& call) {
-    told.push_back(call);
+  void OnRaiseHandPanelistInit() override { Record("init"); }
+  void OnRaiseHandPanelistUpdate(const Variant& entered) override { Record("update " + entered.GetString("user_id")); }
+  void OnRaiseHandPanelistClear() override { Record("clear"); }
+  void Record(const std::string& call) {
+    notifications.push_back(call);
     if (call == reacts_to) reaction();
   }
-  std::vector<std::string> Told() { return std::exchange(told, {}); }
+  std::vector<std::string> TakeNotifications() { return std::exchange(notifications, {}); }
 
   void Raise(int64_t index, const char* name, uint64_t time) {
     people[index] = VariantMap{{"user_id", name}, {"is_raise_hand", true}, {"raise_hand_timestamp", time}};
@@ -39,44 +39,44 @@ struct RaiseHands : testing::Test, IRaiseHandPanelistInfoSet::Callback {
   platform_test::People people{client};
   std::unique_ptr<RaiseHandPanelistInfoSet> hands =
       std::make_unique<RaiseHandPanelistInfoSet>(UserProvider::InMeetingUsers(), HasRaisedHand);
-  std::vector<std::string> told;
-  std::string reacts_to;  // the call in which the client does this
+  std::vector<std::string> notifications;
+  std::string reacts_to;  // The callback that runs `reaction`.
   std::function<void()> reaction;
 };
 
-TEST_F(RaiseHands, StandInTheOrderOfRaising) {
+TEST_F(RaiseHands, AreSortedByTimeAndNotifyTheCallback) {
   hands->Start();
-  EXPECT_THAT(Told(), ElementsAre("clear"));
+  EXPECT_THAT(TakeNotifications(), ElementsAre("clear"));
   EXPECT_TRUE(hands->LastUser().IsNull());
 
   Raise(1, "ann", 20);
   Raise(2, "bob", 10);
   Raise(3, "cleo", 20);
   client.Fire(members::kUsersUpdated, VariantArray{1, 2, 3});
-  EXPECT_THAT(Told(), ElementsAre("update ann"));
-  EXPECT_EQ(Order(), "bob cleo ann ") << "of two at the same time the first to come stays last";
+  EXPECT_THAT(TakeNotifications(), ElementsAre("update ann"));
+  EXPECT_EQ(Order(), "bob cleo ann ") << "with equal timestamps, the later insertion goes first";
   EXPECT_EQ(hands->LastUser().GetString("user_id"), "ann");
 
   Raise(2, "bob", 30);
   client.Fire(members::kUsersUpdated, VariantArray{2});
-  EXPECT_THAT(Told(), IsEmpty());
+  EXPECT_THAT(TakeNotifications(), IsEmpty());
   EXPECT_EQ(Order(), "cleo ann bob ");
 
   people[1]["is_raise_hand"] = false;
   client.Fire(members::kUsersUpdated, VariantArray{1});
   client.Fire(members::kUsersRemoved, VariantArray{1, 3});
   client.Fire(members::kUsersRemoved, VariantArray{3});
-  EXPECT_THAT(Told(), ElementsAre("update ", "update "));
+  EXPECT_THAT(TakeNotifications(), ElementsAre("update ", "update "));
   EXPECT_EQ(Order(), "bob ");
 
   client.Fire(members::kUsersAdded, VariantArray{3});
   client.Fire(members::kUserCacheChanged);
-  EXPECT_THAT(Told(), ElementsAre("init", "clear", "init"));
+  EXPECT_THAT(TakeNotifications(), ElementsAre("init", "clear", "init"));
   EXPECT_EQ(Order(), "cleo bob ");
   hands->Stop();
 }
 
-TEST_F(RaiseHands, MayBeDestroyedByWhomTheyCall) {
+TEST_F(RaiseHands, CallbackMayDestroyTheSet) {
   const std::pair<std::string, std::function<void()>> cases[] = {
       {"clear", [&] { hands->Start(); }},
       {"init", [&] { hands->Start(); }},
@@ -97,14 +97,14 @@ TEST_F(RaiseHands, MayBeDestroyedByWhomTheyCall) {
   }
 }
 
-TEST_F(RaiseHands, SayNothingOnceStopped) {
+TEST_F(RaiseHands, DoNotNotifyAfterStop) {
   Raise(1, "ann", 20);
   hands->Start();
-  Told();
+  TakeNotifications();
   reacts_to = "clear";
   reaction = [&] { hands->Stop(); };
   client.Fire(members::kUserCacheChanged);
-  EXPECT_THAT(Told(), ElementsAre("clear"));
+  EXPECT_THAT(TakeNotifications(), ElementsAre("clear"));
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ Variant IndexList(const UserListCache& cache) {
   return indexes;
 }
 
-TEST(UserListCache, WhoComesBackIsANewUser) {
+TEST(UserListCache, RejoiningUserGetsANewIndex) {
   UserListCache cache;
   EXPECT_EQ(cache.AddOrUpdateUsers({}), Variant());
   EXPECT_EQ(cache.AddOrUpdateUsers({User("ann"), User("bob"), User("cat"), User("bob")}), Indexes({1, 2, 3, 2}));
@@ -30,7 +30,7 @@ TEST(UserListCache, WhoComesBackIsANewUser) {
   EXPECT_EQ(IndexList(cache), Indexes({2}));
   EXPECT_TRUE(cache.IsUserRemoved("ann"));
   EXPECT_TRUE(cache.IsUserRemoved(1));
-  EXPECT_EQ(cache.GetUserIndex("ann"), 1);  // until the next removal
+  EXPECT_EQ(cache.GetUserIndex("ann"), 1);  // Still found until the next removal.
   EXPECT_EQ(cache.GetVariant("ann").GetString("user_id"), "ann");
 
   EXPECT_EQ(cache.AddOrUpdateUsers({User("ann")}), Indexes({4}));
@@ -40,7 +40,7 @@ TEST(UserListCache, WhoComesBackIsANewUser) {
   EXPECT_EQ(cache.GetUserIndex("cat"), -1);
 }
 
-TEST(UserListCache, AnUpdateKeepsWhatItMayLeaveOut) {
+TEST(UserListCache, UpdateKeepsOnlyTheStickyFields) {
   struct Case {
     const char* what;
     VariantMap stored, update, expected;
@@ -81,11 +81,11 @@ TEST(UserListCache, StreamsFollowTheirUsers) {
   cache.AddOrUpdateUsers({User("ann"), User("bob", {{"stream", "s1"}})});
   EXPECT_EQ(cache.GetUserIndexByStreamId(""), -1);
 
-  cache.AddOrUpdateUsers({User("ann", {{"stream", "s2"}})});  // begins later
+  cache.AddOrUpdateUsers({User("ann", {{"stream", "s2"}})});  // The stream starts after the user joined.
   EXPECT_EQ(cache.GetVariantByStreamId("s2").GetString("user_id"), "ann");
   EXPECT_EQ(cache.GetOldVariant(1).GetString("stream"), "");
 
-  // Goes over to another user, who is told of first.
+  // The stream moves to another user, whose update comes first.
   cache.AddOrUpdateUsers({User("ann", {{"stream", "s1"}}), User("bob")});
   EXPECT_EQ(cache.GetUserIndexByStreamId("s1"), 1);
   EXPECT_EQ(cache.GetUserIndexByStreamId("s2"), -1);
@@ -94,7 +94,7 @@ TEST(UserListCache, StreamsFollowTheirUsers) {
   EXPECT_EQ(cache.GetVariantByStreamId("s1"), Variant());
 }
 
-TEST(UserListCache, NicknamesByAccount) {
+TEST(UserListCache, FindsNicknamesByAccountAcrossDevices) {
   UserListCache cache;
   const auto person = [](const char* nickname) {
     return VariantMap{{"app_id", "a"}, {"app_uid", "1"}, {"nickname", nickname}};
@@ -108,15 +108,15 @@ TEST(UserListCache, NicknamesByAccount) {
   cache.AddOrUpdateUsers({User("ann", person("Ann")), User("ann's phone", person("Ann"))});
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann");
   cache.AddOrUpdateUsers({User("ann's phone", person("Anna"))});
-  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "whichever device has the new name";
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "the latest name on any device wins";
   cache.RemoveUsers({User("ann")});
-  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "is still there with the phone";
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Anna") << "the phone is still in the meeting";
   cache.RemoveUsers({User("ann's phone")});
   cache.WaitingUserListChanged(Members::kMembersEventWaitingRemoved, &waiting);
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "");
 }
 
-TEST(UserListCache, SingleKeysOfAUser) {
+TEST(UserListCache, UpdatesSingleKeys) {
   UserListCache cache;
   cache.AddOrUpdateUsers({User("ann", {{"show_org_info", false}, {"stream_id", "s1"}}), User("bob")});
   EXPECT_TRUE(cache.IsHasOrgInfo("ann"));
@@ -128,7 +128,7 @@ TEST(UserListCache, SingleKeysOfAUser) {
   cache.UpdateStreamActiveInfo("ann", "s1", true);
   cache.UpdateStreamActiveInfo("ann", "s2", false);
   cache.RemoveUsers({User("ann")});
-  cache.UpdateLeftReason("ann", 4);  // known only when the user has gone
+  cache.UpdateLeftReason("ann", 4);  // The reason arrives only after the user has left.
   const Variant& ann = cache.GetVariant("ann");
   EXPECT_EQ(ann["is_lock_user_view_active"], Variant(false));
   EXPECT_EQ(ann["is_video_active"], Variant(true));
@@ -137,7 +137,7 @@ TEST(UserListCache, SingleKeysOfAUser) {
   EXPECT_TRUE(cache.GetVariant("bob").GetBoolean("is_lock_user_view_active"));
 }
 
-TEST(UserListCache, TheSharedScreenIsAnEntryOfItsOwn) {
+TEST(UserListCache, SharedScreenHasItsOwnEntry) {
   struct MediaCache : UserListCache {
     using UserListCache::AddUserMediaInfo;
   } cache;
@@ -156,7 +156,7 @@ TEST(UserListCache, TheSharedScreenIsAnEntryOfItsOwn) {
   EXPECT_EQ(IndexList(cache), Indexes({1, 2}));
   EXPECT_EQ(cache.GetUserIndex("ann"), 1);
 
-  EXPECT_EQ(cache.AddUserMediaInfo(1, *User("ann", sharing("s2"))), 3);  // the same sharer keeps it
+  EXPECT_EQ(cache.AddUserMediaInfo(1, *User("ann", sharing("s2"))), 3);  // The same sharer keeps the index.
   EXPECT_EQ(cache.GetUserIndexByStreamId("s1"), -1);
   EXPECT_EQ(cache.AddUserMediaInfo(2, *User("bob")), -1);
   EXPECT_EQ(cache.GetScreenIndex(), 3);

@@ -23,7 +23,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Sorted by nickname. Who watches it sees the names in the order of the list, with a "-" in front of hidden ones.
+// A manager that sorts by nickname, and records its hook calls and delegate notifications.
 struct Gallery : UserListManager, IUserEventDelegate {
   Gallery() {
     SetCompareUserFunc([this](const Variant& a, const Variant& b) {
@@ -43,17 +43,17 @@ struct Gallery : UserListManager, IUserEventDelegate {
   void OnVisibleUserListChanged(const Variant* users) override { shown.push_back(NamesOf(*users)); }
   void OnFirstPageSortedUserListChanged(const Variant* users) override { ++first_pages; }
 
-  void OnUserAdd(const Variant& user) override { heard.push_back("add " + user.GetString("nickname")); }
-  void OnUserRemove(const Variant& user) override { heard.push_back("remove " + user.GetString("nickname")); }
+  void OnUserAdd(const Variant& user) override { hook_calls.push_back("add " + user.GetString("nickname")); }
+  void OnUserRemove(const Variant& user) override { hook_calls.push_back("remove " + user.GetString("nickname")); }
   void OnUserUpdate(const Variant& previous, const Variant& user) override {
-    heard.push_back(previous.GetString("nickname") + " is " + user.GetString("nickname"));
+    hook_calls.push_back(previous.GetString("nickname") + " is " + user.GetString("nickname"));
   }
   bool NeedHandleForType(UserEventType, const Variant& user) override { return !user.GetBoolean("is_bot"); }
 
   using UserListManager::GetMemberListPtr;
   using UserListManager::SetCompareUserFunc;
 
-  std::vector<std::string> shown, heard;
+  std::vector<std::string> shown, hook_calls;
   int first_pages = 0;
   int comparisons = 0;
 };
@@ -84,7 +84,7 @@ struct MemberList : testing::Test {
   std::shared_ptr<MembersModule> members = std::make_shared<MembersModule>();
 };
 
-TEST_F(MemberList, FollowsTheMeeting) {
+TEST_F(MemberList, TracksJoinsUpdatesAndRemovals) {
   Add({User("1", "Cleo"), User("2", "Ann")});
   Gallery gallery;
   EXPECT_EQ(gallery.Names(), "");
@@ -97,7 +97,8 @@ TEST_F(MemberList, FollowsTheMeeting) {
   EXPECT_EQ(gallery.Names(), "Bob Cleo Dan ");
   Remove({User("1", ""), User("3", "")});
   EXPECT_THAT(gallery.shown, ElementsAre("Ann Cleo ", "Ann Bob Cleo ", "Bob Cleo Dan ", "Dan "));
-  EXPECT_THAT(gallery.heard, ElementsAre("add Cleo", "add Ann", "add Bob", "Ann is Dan", "remove Cleo", "remove Bob"));
+  EXPECT_THAT(gallery.hook_calls,
+              ElementsAre("add Cleo", "add Ann", "add Bob", "Ann is Dan", "remove Cleo", "remove Bob"));
 
   client.Fire(models::in_meeting::kMovedToWaitingRoom);
   EXPECT_EQ(gallery.Names(), "");
@@ -108,27 +109,27 @@ TEST_F(MemberList, AUserWhoIsAddedAgainCountsAsUpdated) {
   Gallery gallery;
   Add({User("1", "Ann")});
   Update({User("1", "Anna")});
-  gallery.heard.clear();
+  gallery.hook_calls.clear();
   gallery.InitUserList();
-  EXPECT_THAT(gallery.heard, ElementsAre("Ann is Anna"));
+  EXPECT_THAT(gallery.hook_calls, ElementsAre("Ann is Anna"));
   EXPECT_THAT(gallery.shown, ElementsAre("Ann ", "Anna "));
 }
 
-TEST_F(MemberList, OnlyAnotherOrderOrStreamIsAChange) {
+TEST_F(MemberList, UpdateNotifiesOnlyIfOrderOrStreamChanged) {
   Gallery gallery;
   Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
   gallery.shown.clear();
   Update({User("2", "Bobby")});
   Update({User("1", "Anna"), User("3", "Clea")});
   Remove({});
-  EXPECT_EQ(gallery.shown.size(), 1u);  // a removal always tells
+  EXPECT_EQ(gallery.shown.size(), 1u);  // A removal always notifies.
   Update({User("1", "Anna", {{"stream", "s1"}})});
   EXPECT_EQ(gallery.shown.size(), 2u);
   Update({User("1", "Clea"), User("3", "Anna")});
   EXPECT_EQ(gallery.shown.back(), "Anna Bobby Clea ");
 }
 
-TEST_F(MemberList, HidesWhomTheSwitchHides) {
+TEST_F(MemberList, HideSwitchMovesUsersBetweenTheLists) {
   client.Answer(models::self_info::kGetUserId, "self");
   Gallery gallery;
   Add({User("self", "Me", {{"video_on", true}}), User("2", "Ann"), User("3", "Bob", {{"video_on", true}}),
@@ -140,7 +141,7 @@ TEST_F(MemberList, HidesWhomTheSwitchHides) {
   Hide(true, false);
   EXPECT_EQ(visible(), "Bob Me Star ");
   EXPECT_THAT(gallery.shown, ElementsAre("Ann Bob Me Star ", "Bob Me Star "));
-  Hide(false, true);  // one back, another away
+  Hide(false, true);  // Shows one user and hides another.
   EXPECT_EQ(visible(), "Ann Bob Star ");
   EXPECT_EQ(hidden(), "Me ");
   Hide(true, true);
@@ -160,7 +161,7 @@ TEST_F(MemberList, HidesWhomTheSwitchHides) {
   EXPECT_EQ(hidden(), "");
 }
 
-TEST_F(MemberList, TheLocalUserStandsInWhenNobodyIsVisible) {
+TEST_F(MemberList, EmptyVisibleListFallsBackToTheLocalUser) {
   Gallery gallery;
   Add({User("self", "Me")});
   client.Answer(models::self_info::kGetUserId, "self");
@@ -206,11 +207,11 @@ TEST_F(MemberList, ACustomRuleGetsAnUpdateForEachUserOfABatch) {
   std::vector<std::string> calls;
   gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<RecordingRule>(calls));
   gallery.shown.clear();
-  gallery.heard.clear();
+  gallery.hook_calls.clear();
 
   Update({User("3", "Clea"), User("2", "Bobby"), User("1", "Anna")});
   EXPECT_THAT(calls, ElementsAre("update Clea", "update Bobby", "update Anna"));
-  EXPECT_THAT(gallery.heard, ElementsAre("Cleo is Clea", "Bob is Bobby", "Ann is Anna"));
+  EXPECT_THAT(gallery.hook_calls, ElementsAre("Cleo is Clea", "Bob is Bobby", "Ann is Anna"));
   EXPECT_THAT(gallery.shown, IsEmpty());
 
   calls.clear();
@@ -223,8 +224,8 @@ TEST_F(MemberList, ACustomRuleGetsAnUpdateForEachUserOfABatch) {
 struct MemberListWithRule : MemberList, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, MemberListWithRule, testing::Bool());
 
-// Many users change at once, in every way there is: afterwards each list is in order and nobody is missing.
-TEST_P(MemberListWithRule, IsSortedWhateverChangedTogether) {
+// Applies random batches of changes, and checks that both lists stay sorted and complete.
+TEST_P(MemberListWithRule, StaysSortedAndCompleteAfterRandomBatches) {
   Gallery gallery;
   std::vector<std::string> calls;
   if (GetParam()) gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<RecordingRule>(calls));
@@ -259,9 +260,8 @@ TEST_P(MemberListWithRule, IsSortedWhateverChangedTogether) {
   }
 }
 
-// What grows with the list is work on bare indexes. Records are read and compared as often as a search by halving
-// needs.
-TEST_F(MemberList, ComparesNoMoreThanASearchByHalving) {
+// Only the work on plain indexes may be linear in the list's size. Record reads and comparisons must be logarithmic.
+TEST_F(MemberList, ComparesNoMoreThanABinarySearch) {
   for (const int size : {100, 1000, 10000}) {
     SCOPED_TRACE(size);
     members = std::make_shared<MembersModule>();
@@ -277,8 +277,8 @@ TEST_F(MemberList, ComparesNoMoreThanASearchByHalving) {
       return users;
     };
     const auto expect_few = [&](const char* what, int changed) {
-      const int halvings = static_cast<int>(std::ceil(std::log2(size)));
-      EXPECT_LE(gallery.comparisons, changed * (halvings + 1)) << what;
+      const int search_steps = static_cast<int>(std::ceil(std::log2(size)));
+      EXPECT_LE(gallery.comparisons, changed * (search_steps + 1)) << what;
       EXPECT_LE(members->reads, 2 * gallery.comparisons + 8 * changed) << what;
       gallery.comparisons = members->reads = 0;
       gallery.shown.clear();
@@ -297,7 +297,7 @@ TEST_F(MemberList, ComparesNoMoreThanASearchByHalving) {
   }
 }
 
-// Looks at each user by itself, and keeps a first page.
+// A custom rule that records each added user and claims to keep a first page.
 struct PageRule : UserListManagerDefaultRule {
   explicit PageRule(std::vector<int64_t>& added) : UserListManagerDefaultRule("page"), added(added) {}
   void UserAdd(Variant& users, const Variant& index, const Variant& user) override {
@@ -310,7 +310,7 @@ struct PageRule : UserListManagerDefaultRule {
   std::vector<int64_t>& added;
 };
 
-TEST_F(MemberList, ARuleOfItsOwnSeesEachUser) {
+TEST_F(MemberList, CustomRuleGetsEachUserSpeakerAndPageSize) {
   Gallery gallery;
   std::vector<int64_t> added;
   gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<PageRule>(added));
@@ -320,7 +320,7 @@ TEST_F(MemberList, ARuleOfItsOwnSeesEachUser) {
   });
   Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
   EXPECT_THAT(added, ElementsAre(1, 2, 3));
-  EXPECT_EQ(gallery.shown.back(), "Cleo Bob Ann ");  // who is equal goes before those who are there
+  EXPECT_EQ(gallery.shown.back(), "Cleo Bob Ann ");  // A new user goes before its equals.
   EXPECT_EQ(gallery.first_pages, 1);
 
   loudness = {{"1", 9}, {"2", 7}, {"3", 1}};
@@ -337,7 +337,7 @@ TEST_F(MemberList, ARuleOfItsOwnSeesEachUser) {
   EXPECT_EQ(gallery.GetFirstPageSize(), 9u);
 }
 
-TEST_F(MemberList, RulesFillListsThatAreStillNull) {
+TEST_F(MemberList, RulesAcceptNullLists) {
   Add({User("1", "Bob"), User("2", "Ann")});
   UserListManagerDefaultRule rule("own");
   Variant added, merged;
@@ -347,23 +347,23 @@ TEST_F(MemberList, RulesFillListsThatAreStillNull) {
   EXPECT_EQ(merged, added);
 }
 
-TEST_F(MemberList, WithoutAnOrderFunctionTheOrderOfTheMemberListHolds) {
+TEST_F(MemberList, EmptyCompareFunctionSelectsTheDefaultOrder) {
   Gallery gallery;
   gallery.SetCompareUserFunc(nullptr);
   Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo", {{"host", true}})});
   EXPECT_EQ(gallery.Names(), "Cleo Ann Bob ");
 }
 
-TEST_F(MemberList, DelegatesMayLeaveWhileTheyAreTold) {
+TEST_F(MemberList, DelegatesMayBeRemovedDuringANotification) {
   struct Panel : IUserEventDelegate {
     void OnVisibleUserListChanged(const Variant*) override {
-      ++told;
+      ++notifications;
       for (Panel& panel : *all) gallery->RemoveDelegate(&panel);
     }
     void OnFirstPageSortedUserListChanged(const Variant*) override {}
     Gallery* gallery;
     std::vector<Panel>* all;
-    int told = 0;
+    int notifications = 0;
   };
   Gallery gallery;
   std::vector<Panel> panels(2);
@@ -375,10 +375,10 @@ TEST_F(MemberList, DelegatesMayLeaveWhileTheyAreTold) {
   gallery.AddDelegate(nullptr);
   Add({User("1", "Ann")});
   Add({User("2", "Bob")});
-  EXPECT_EQ(panels[0].told + panels[1].told, 1);
+  EXPECT_EQ(panels[0].notifications + panels[1].notifications, 1);
 }
 
-TEST_F(MemberList, SubscribesForItselfAlone) {
+TEST_F(MemberList, SubscriptionsAreSeparateFromTheViewModels) {
   struct Page : framework::ViewModel, UserListManager {
     Page() : UserListManager(this) {
       own_events.Subscribe({{models::members::kUsersAdded, [](const Variant*) {}}});

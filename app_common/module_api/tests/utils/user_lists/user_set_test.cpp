@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 bool IsHost(const Variant& user) { return user.GetBoolean("host"); }
 
-// Runs its task at the next event, once.
+// Counts events, and runs `task` once on the next one.
 struct Listener : UserProvider::UserEventListener {
   void OnUserEvent(const UserProvider::UserEvent&) override {
     ++events;
@@ -38,7 +38,7 @@ struct UserSets : testing::Test {
   UserProvider* provider = UserProvider::InMeetingUsers();
 };
 
-TEST_F(UserSets, FollowTheMeeting) {
+TEST_F(UserSets, TrackAddedUpdatedAndRemovedUsers) {
   UserIdSet ids(provider, IsHost);
   UserInfoSet records(provider, IsHost);
   ids.Start();
@@ -58,7 +58,7 @@ TEST_F(UserSets, FollowTheMeeting) {
   client.Fire(members::kUsersAdded, VariantArray{3});
   EXPECT_EQ(hosts(), "bob cleo ");
   client.Fire(members::kUsersRemoved, VariantArray{2});
-  EXPECT_EQ(hosts(), "cleo ") << "whatever the filter says of who has left";
+  EXPECT_EQ(hosts(), "cleo ") << "a removed user is dropped even if the predicate matches";
   client.Answer(members::kGetUserIndexes, VariantArray{2});
   client.Fire(members::kUserCacheChanged);
   EXPECT_EQ(hosts(), "bob ");
@@ -68,17 +68,17 @@ TEST_F(UserSets, FollowTheMeeting) {
   client.calls.clear();
   client.Fire(members::kUsersAdded, VariantArray{3});
   EXPECT_EQ(hosts(), "bob ");
-  EXPECT_THAT(client.Calls(members::kGetUser), IsEmpty()) << "nobody listens";
+  EXPECT_THAT(client.Calls(members::kGetUser), IsEmpty()) << "no look-ups without listeners";
 }
 
-TEST_F(UserSets, WithoutAFilterEverybodyCounts) {
+TEST_F(UserSets, EmptyPredicateMatchesEveryone) {
   UserIdSet everybody(provider, nullptr);
   everybody.Start();
   EXPECT_EQ(everybody.count(), 2u);
   everybody.Stop();
 }
 
-TEST_F(UserSets, StartAndStopComeInTurns) {
+TEST_F(UserSets, UnbalancedStartOrStopLogsAnError) {
   Listener other;
   provider->AddListener(&other);
   {
@@ -95,7 +95,7 @@ TEST_F(UserSets, StartAndStopComeInTurns) {
   provider->RemoveListener(&other);
 }
 
-TEST_F(UserSets, CopiesAndAssignedSetsWaitForTheirStart) {
+TEST_F(UserSets, CopiedAndAssignedSetsAreStopped) {
   UserIdSet hosts(provider, IsHost);
   hosts.Start();
   UserIdSet copy = hosts;
@@ -112,7 +112,7 @@ TEST_F(UserSets, CopiesAndAssignedSetsWaitForTheirStart) {
   EXPECT_THAT(client.TakeLog(), IsEmpty());
 }
 
-TEST_F(UserSets, ChangeInsideAnEvent) {
+TEST_F(UserSets, MayBeStartedStoppedOrDestroyedDuringAnEvent) {
   auto first = std::make_unique<Listener>();
   auto destroyed = std::make_unique<UserIdSet>(provider, IsHost);
   UserIdSet stopped(provider, IsHost), assigned(provider, IsHost), late(provider, IsHost), stays(provider, IsHost);
@@ -136,7 +136,7 @@ TEST_F(UserSets, ChangeInsideAnEvent) {
   stays.Stop();
 }
 
-TEST_F(UserSets, WithoutParticipants) {
+TEST_F(UserSets, AreEmptyWithoutAMembersModel) {
   client.Shutdown();
   client.SetModel(models::kMembers, nullptr);
   UserIdSet everybody(UserProvider::InMeetingUsers(), [](const Variant&) { return true; });

@@ -43,7 +43,7 @@ struct Attendee : velmosdk::IWebinarAttendee, velmosdk::IWebinarUserIdentity {
   int32_t instance = 57;
 };
 
-// Has one attendee, at index 7, and keeps the ranges that it was told to load.
+// A provider with one attendee, at index 7. Records the ranges that it is asked to load.
 struct Provider : velmosdk::IWebinarAttendeeProvider {
   const char* GetProviderName() const override { return nullptr; }
   uint32_t GetLoadedAttendeeCount() const override { return 50; }
@@ -82,7 +82,7 @@ struct WebinarAttendees : testing::Test {
     const Variant rows = VariantMap{{"start", start}, {"size", size}, {"force_update", force}};
     return model.Call(Attendees::kSetVisibleRange, &rows, nullptr);
   }
-  // What the model answers; "no" when it doesn't.
+  // Returns the call's result, or "no" if the call fails.
   Variant Ask(Attendees::Function function, const Variant& parameter = Variant::Null()) {
     Variant result;
     return model.Call(function, &parameter, &result) ? result : Variant("no");
@@ -94,12 +94,12 @@ struct WebinarAttendees : testing::Test {
   AttendeeList model{[this] { return current; }};
 };
 
-TEST_F(WebinarAttendees, ThePageStandsAroundTheVisibleRows) {
+TEST_F(WebinarAttendees, PageIsCenteredOnTheVisibleRows) {
   const std::tuple<Range, uint32_t, uint32_t> cases[] = {
       {{100, 10}, 80, 50}, {{21, 10}, 1, 50}, {{20, 10}, 20, 50}, {{0, 50}, 0, 50}, {{5, 60}, 5, 60},
   };
   for (const auto& [visible, start, size] : cases) {
-    client.Fire(models::in_meeting::kLeaveCompleted);  // from then on there is no page
+    client.Fire(models::in_meeting::kLeaveCompleted);  // Resets the page.
     EXPECT_TRUE(Show(visible.start, visible.size));
     EXPECT_EQ(provider.ranges.back(), std::pair(start, size)) << visible.ToString();
   }
@@ -133,16 +133,16 @@ TEST_F(WebinarAttendees, ThePageMovesOnlyWhenNeeded) {
   EXPECT_TRUE(Show(341, 10));
 }
 
-TEST_F(WebinarAttendees, ThePageMovesOnceWhenItLoadsAtOnce) {
+TEST_F(WebinarAttendees, PageMovesOnceIfTheProviderCallsBackSynchronously) {
   provider.loads_at_once = true;
-  std::string told;
-  const auto tell_again = [&](const Variant* event) {
-    told += event->ToJsonStr();
+  std::string received;
+  const auto report_range_again = [&](const Variant* event) {
+    received += event->ToJsonStr();
     Show(100, 10);
   };
-  model.SubscribeWithLocation(Attendees::kRangeLoaded, 1, tell_again, {});
+  model.SubscribeWithLocation(Attendees::kRangeLoaded, 1, report_range_again, {});
   EXPECT_TRUE(Show(100, 10));
-  EXPECT_EQ(told, R"({"range":{"size":50,"start":80}})");
+  EXPECT_EQ(received, R"({"range":{"size":50,"start":80}})");
   EXPECT_EQ(provider.ranges.size(), 1u);
 }
 
@@ -159,7 +159,7 @@ TEST_F(WebinarAttendees, CountsRowsThatWereNotFetched) {
   }
 }
 
-TEST_F(WebinarAttendees, AnswersFromTheProvider) {
+TEST_F(WebinarAttendees, ForwardsCallsToTheProvider) {
   EXPECT_EQ(Ask(Attendees::kGetAttendeeByIndex, VariantMap{{"index", 7}}).GetString("user_id"), "ann");
   EXPECT_EQ(Ask(Attendees::kGetAttendeeByIndex, VariantMap{{"index", 8}}), "no");
   EXPECT_EQ(Ask(Attendees::kGetLoadedAttendeeCount), Variant(VariantMap{{"loaded_count", 50}}));
@@ -181,13 +181,13 @@ TEST_F(WebinarAttendees, AnswersFromTheProvider) {
   current = &provider;
 }
 
-TEST_F(WebinarAttendees, TellsTheListWhatHappens) {
-  std::vector<std::pair<int, std::string>> told;
+TEST_F(WebinarAttendees, FiresEventsForProviderChangesAndTips) {
+  std::vector<std::pair<int, std::string>> received;
   for (int event = 0; event < 10; ++event) {
-    const auto note = [&, event](const Variant* payload) {
-      told.emplace_back(event, framework::VariantToString(payload));
+    const auto record = [&, event](const Variant* payload) {
+      received.emplace_back(event, framework::VariantToString(payload));
     };
-    model.SubscribeWithLocation(event, 1, note, {});
+    model.SubscribeWithLocation(event, 1, record, {});
   }
   provider.callback->OnLoadedAttendeeCountChanged(50);
   provider.callback->OnTotalAttendeeCountChanged(900);
@@ -196,14 +196,14 @@ TEST_F(WebinarAttendees, TellsTheListWhatHappens) {
                    Attendees::kShowHandsUpTrailTips, Attendees::kShowCompanyInfoTips}) {
     Ask(tip, "here");
   }
-  EXPECT_THAT(told, ElementsAre(std::pair(1, R"({"loaded_count":50})"), std::pair(2, R"({"total_count":900})"),
-                                std::pair(3, "null"), std::pair(5, "nullptr"), std::pair(6, "nullptr"),
-                                std::pair(7, "here"), std::pair(9, "nullptr")));
+  EXPECT_THAT(received, ElementsAre(std::pair(1, R"({"loaded_count":50})"), std::pair(2, R"({"total_count":900})"),
+                                    std::pair(3, "null"), std::pair(5, "nullptr"), std::pair(6, "nullptr"),
+                                    std::pair(7, "here"), std::pair(9, "nullptr")));
   EXPECT_THAT(client.Calls(models::member_list::kSetAttendeeTotal),
               ElementsAre(Variant(VariantMap{{"total_count", 900}})));
 }
 
-TEST_F(WebinarAttendees, TipsAndPermissions) {
+TEST_F(WebinarAttendees, StoresTheTipIndexAndTheSpeakPermission) {
   EXPECT_EQ(Ask(Attendees::kGetHandsupTrailTipsIndex), "no");
   EXPECT_EQ(Ask(Attendees::kSetHandsupTrailTipsIndex, 4), "no");
   Ask(Attendees::kSetHandsupTrailTipsIndex, VariantMap{{"index", 4}});
@@ -223,13 +223,13 @@ TEST_F(WebinarAttendees, TipsAndPermissions) {
   EXPECT_FALSE(may_speak());
 }
 
-TEST_F(WebinarAttendees, NothingStaysConnected) {
+TEST_F(WebinarAttendees, UnInitRemovesTheCallbackAndSubscriptions) {
   model.UnInit();
   EXPECT_EQ(provider.callback, nullptr);
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
-TEST_F(WebinarAttendees, LookLikeMeetingUsers) {
+TEST_F(WebinarAttendees, ConvertsAnAttendeeToAUserRecord) {
   client.Answer(&velmosdk::UserIdManager::GetSelfId, std::string("ann"));
   const uint64_t tiny_id = uint64_t{1} << 63;
   const Variant expected = VariantMap{

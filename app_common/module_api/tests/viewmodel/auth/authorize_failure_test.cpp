@@ -62,12 +62,12 @@ const std::map<int32_t, std::string> kTexts = {
     {0x981AB747_id, "Log out"},
 };
 
-// A join page that writes down how logins end, and may lead on by itself.
+// A join page that records OnLoginFinishNotify() calls, and can claim to do the navigation itself.
 class Page : public JoinPage {
  public:
   bool OnLoginFinishNotify(const Variant& info) override {
     ended.push_back(info.IsNull() ? "" : info.ToJsonStr());
-    return leads_on;
+    return navigates_itself;
   }
 
   using JoinPage::HandleErrorManagerDealAuthFail;
@@ -75,7 +75,7 @@ class Page : public JoinPage {
   using JoinPage::ShowDialogForAuthFailedProhibitAppVersion;
 
   std::vector<std::string> ended;
-  bool leads_on = false;
+  bool navigates_itself = false;
 };
 
 struct LoginFailure : testing::Test {
@@ -84,16 +84,16 @@ struct LoginFailure : testing::Test {
     framework::Resource::InitInstance();
   }
 
-  // The login module tells of a failure. `result` is its authorization result, without the code.
+  // Simulates a login failure. `result` is the JSON of the authorization result, without the code.
   void Fail(int code, const std::string& result = "{}", int auth_type = kAuthTypeUser) {
-    Variant answer = Map(result);
-    answer.Set("auth_result", code);
-    client.Answer(authorization::kGetAuthResult, answer);
+    Variant auth_result = Map(result);
+    auth_result.Set("auth_result", code);
+    client.Answer(authorization::kGetAuthResult, auth_result);
     client.Answer(authorization::kQueryAuthData, VariantMap{{"auth_type", auth_type}});
     client.Fire(authorization::kAuthFailed);
   }
 
-  // The alerts and toasts on the screen: "title: content [button] [button]".
+  // Describes the visible alerts and toasts as "title: content [button] [button]".
   std::string Seen() const {
     std::string seen;
     for (const auto& alert : client.alerts) {
@@ -107,7 +107,7 @@ struct LoginFailure : testing::Test {
     return seen;
   }
 
-  // What became of the login: "logged out", "guide" ...
+  // Lists what happened after the failure, such as "logged out" or "guide".
   std::string Outcome() const {
     std::string outcome;
     for (const auto& call : client.calls) {
@@ -123,12 +123,12 @@ struct LoginFailure : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(LoginFailure, IsToldByItsCode) {
+TEST_F(LoginFailure, EachCodeShowsItsOwnMessage) {
   const struct {
     int code;
     const char* result;
     int auth_type;
-    const char *seen, *outcome;  // after the positive button, if there is one
+    const char *seen, *outcome;  // `outcome` is checked after pressing the positive button, if any.
   } cases[] = {
       {5017, "{}", kAuthTypeUser, "Login expired:  [OK]", "guide "},
       {5032, "{}", kAuthTypeVisitor, "Login expired:  [OK]", "guide "},
@@ -210,7 +210,7 @@ TEST_F(LoginFailure, ShowsTheDialogEvenIfTheLoginModuleClearsItsResult) {
   EXPECT_EQ(Seen(), "T: C [Got it]");
 }
 
-TEST_F(LoginFailure, HandsTheVerificationResultToTheLoginModule) {
+TEST_F(LoginFailure, PassesTheVerificationResultToTheLoginModule) {
   client.Show(std::make_shared<Page>());
   client.Answer(authorization::kGetRealNameLogin, Map(R"({"is_real_name_authorize_login": true})"));
   Fail(velmosdk::kSDKResultVerifyAccount, R"({"verify_result": {"verify_code": "c"}})");
@@ -219,7 +219,7 @@ TEST_F(LoginFailure, HandsTheVerificationResultToTheLoginModule) {
   EXPECT_EQ(Outcome(), "");
 }
 
-TEST_F(LoginFailure, EndsTheActionBehindTheLogin) {
+TEST_F(LoginFailure, FailsThePendingActionAndOpensTheGuide) {
   SetLogin(client, velmosdk::kAuthStateNone, 0);
   auto& view = client.Show(std::make_shared<Page>());
   view.Act(JoinPage::kJoin, "123");
@@ -234,7 +234,7 @@ TEST_F(LoginFailure, EndsTheActionBehindTheLogin) {
             Map(R"({"use_view": false, "type": "router_to_show_guide"})"));
 }
 
-TEST_F(LoginFailure, GuideHearsWhatTheAlertTellsUnlessTheDeviceWasRemoved) {
+TEST_F(LoginFailure, PassesAlertDataToTheGuideUnlessTheDeviceWasRemoved) {
   client.Show(std::make_shared<Page>());
   Variant data = VariantMap{{"checkbox_state", true}};
   for (int code : {velmosdk::kSDKResultPasswordChanged, velmosdk::kSDKResultDeviceRemoved}) {
@@ -245,9 +245,9 @@ TEST_F(LoginFailure, GuideHearsWhatTheAlertTellsUnlessTheDeviceWasRemoved) {
   }
 }
 
-TEST_F(LoginFailure, LeavesTheWayOnToAPageThatWantsIt) {
+TEST_F(LoginFailure, DoesNotOpenTheGuideIfThePageNavigatesItself) {
   auto page = std::make_shared<Page>();
-  page->leads_on = true;
+  page->navigates_itself = true;
   client.Show(page);
   for (int code : {4017, -521000}) {
     Fail(code);
@@ -259,7 +259,7 @@ TEST_F(LoginFailure, LeavesTheWayOnToAPageThatWantsIt) {
   EXPECT_THAT(page->ended, ElementsAre(guide, guide, guide));
 }
 
-TEST_F(LoginFailure, AlertClosesWithTheNextLogin) {
+TEST_F(LoginFailure, AlertClosesAfterASuccessfulLogin) {
   client.Show(std::make_shared<Page>());
   Fail(velmosdk::kSDKResultPasswordChanged);
   EXPECT_NE(Seen(), "");
@@ -267,19 +267,19 @@ TEST_F(LoginFailure, AlertClosesWithTheNextLogin) {
   EXPECT_EQ(Seen(), "");
 }
 
-TEST_F(LoginFailure, IsToldOnceAndOnlyWhereItIsSeen) {
+TEST_F(LoginFailure, IsShownOnceAndOnlyOnAVisiblePage) {
   client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>()).model->SetHidden(true);
   Fail(velmosdk::kSDKResultTokenExpired);
   EXPECT_EQ(Seen(), "Login expired:  [OK]");
 
-  // Whoever reports the next one has told of it already.
+  // The sender of this event has already shown the failure.
   client.Fire(authorization::kAuthFailed, Map(R"({"need_show_alert": false})"));
   EXPECT_EQ(Seen(), "");
 }
 
-TEST_F(LoginFailure, ServerDescribesItsOwnDialog) {
+TEST_F(LoginFailure, ShowsTheServersDialogAndRunsItsActions) {
   const std::string two = R"("is_empty": false, "title": "T", "content": "C", "sure_title": "Yes", "cancel_title": "No",
                              "sure_action_type": 2, "sure_action_url": "https://h.example", "cancel_action_type": 1)";
   const struct {
@@ -314,19 +314,20 @@ TEST_F(LoginFailure, ServerDescribesItsOwnDialog) {
   }
 }
 
-// A page that only runs the login closes then, and the client shows the message outside of any view.
-TEST_F(LoginFailure, OfALogicViewIsToldOutsideOfIt) {
+// A page that only runs the login closes after a failure, so the message is shown outside any view.
+TEST_F(LoginFailure, IsShownGloballyForALogicView) {
   auto page = std::make_shared<Page>();
-  const auto tell = [&](const char* result) {
+  const auto show_failure = [&](const char* result) {
     return page->HandleErrorManagerDealAuthFail(-2000001, Map(result), true, true);
   };
-  EXPECT_TRUE(tell(R"({"message_detail_dialog": {"is_empty": false, "title": "T", "content": "C", "sure_title": "Yes",
+  EXPECT_TRUE(
+      show_failure(R"({"message_detail_dialog": {"is_empty": false, "title": "T", "content": "C", "sure_title": "Yes",
       "cancel_title": "No", "cancel_action_type": 2, "cancel_action_url": "https://h.example"}})"));
   EXPECT_THAT(client.Calls(models::tips::kShowAlert),
               ElementsAre(Map(R"({"priority": 75007, "title": "T", "content": "C", "topmost": true, "modal": false,
       "positive_text": "Yes", "negative_text": "No", "cancel_url": "https://h.example",
       "cancel_instance_id": "default_instance_id", "cancel_use_inner_webview": true})")));
-  EXPECT_TRUE(tell(R"({"message_detail_dialog": {"is_empty": false, "content": "C", "is_toast": true}})"));
+  EXPECT_TRUE(show_failure(R"({"message_detail_dialog": {"is_empty": false, "content": "C", "is_toast": true}})"));
   EXPECT_THAT(client.Calls(models::tips::kShowToast),
               ElementsAre(Map(R"({"content": "C", "icon": 0, "duration": 2000})")));
   EXPECT_THAT(page->ended, ElementsAre(R"({"time":0,"type":"alert"})", R"({"time":0,"type":"alert"})"));
@@ -338,8 +339,8 @@ TEST_F(LoginFailure, ExpiredPlanIsRenewedInTheBrowser) {
   client.Show(std::make_shared<Page>());
   Fail(velmosdk::kSDKResultPlanExpired, R"({"sub_token": "t1"})");
   client.alerts[0].Press(UIViewModel::kPositive);
-  const std::string address = client.Last("system::Open").GetString("address");
-  EXPECT_THAT(address, testing::HasSubstr("?client_key=t1&redirect_url=https%3A%2F%2Fmeeting.example.com%2Fv2%2Fbuy"));
+  const std::string url = client.Last("system::Open").GetString("address");
+  EXPECT_THAT(url, testing::HasSubstr("?client_key=t1&redirect_url=https%3A%2F%2Fmeeting.example.com%2Fv2%2Fbuy"));
 
   client.Answer(models::login::kIsPurchaseHidden, true);
   Fail(velmosdk::kSDKResultPlanExpired, R"({"server_msg": "ended"})");
@@ -348,7 +349,7 @@ TEST_F(LoginFailure, ExpiredPlanIsRenewedInTheBrowser) {
   EXPECT_EQ(client.Calls("system::Open").size(), 1u);
 }
 
-TEST_F(LoginFailure, ReportsHowTheUserWasToldThatHeIsOut) {
+TEST_F(LoginFailure, ReportsTheKickOutReasonAndTheButton) {
   const struct {
     int code, button;
     const char *reason, *click;
@@ -370,7 +371,7 @@ TEST_F(LoginFailure, ReportsHowTheUserWasToldThatHeIsOut) {
   }
 }
 
-TEST_F(LoginFailure, RiskyAccountIsToldByTheServerOnce) {
+TEST_F(LoginFailure, ShowsTheRiskyAccountWarningOnce) {
   client.settings["register.guide.authorize.tips"] =
       R"({"title": "Risk", "content": "appeal", "buttons": [{"text": "Appeal", "url": "https://h.example/appeal"}]})";
   auto page = std::make_shared<Page>();
@@ -384,12 +385,12 @@ TEST_F(LoginFailure, RiskyAccountIsToldByTheServerOnce) {
   EXPECT_EQ(Seen(), "Login failed: app not authorized [OK]");
 }
 
-TEST_F(LoginFailure, OldVersionIsUpgraded) {
+TEST_F(LoginFailure, ProhibitedVersionOffersAnUpgradeUnlessInstalledByMsi) {
   client.Answer(velmosdk::utils::settings::GetInstallPackageType, std::string("msi"));
   auto page = std::make_shared<Page>();
   client.Show(page);
   page->ShowDialogForAuthFailedProhibitAppVersion();
-  EXPECT_EQ(Seen(), "");  // the company's administrator does it
+  EXPECT_EQ(Seen(), "");  // The company's administrator handles upgrades.
   client.Answer(velmosdk::utils::settings::GetInstallPackageType, std::string());
   page->ShowDialogForAuthFailedProhibitAppVersion();
   EXPECT_EQ(Seen(), "Too old: get a new Velmo [Upgrade]");
@@ -398,9 +399,9 @@ TEST_F(LoginFailure, OldVersionIsUpgraded) {
   EXPECT_THAT(page->ended, ElementsAre(""));
 }
 
-// ---- The account is logged in on another device of this kind ----
+// ---- The account is logged in on another device of the same kind ----
 
-TEST_F(LoginFailure, OtherDeviceIsPushedOutWhenTheUserWantsIt) {
+TEST_F(LoginFailure, LogsOutTheOtherDeviceOnlyIfTheUserConfirms) {
   client.Answer(velmosdk::utils::context::GetCurrentInstanceNameForDisplay, std::string("computer"));
   client.Answer(models::in_meeting::kLeaveMeeting, true);
   auto page = std::make_shared<Page>();
@@ -425,9 +426,9 @@ TEST_F(LoginFailure, OtherDeviceIsPushedOutWhenTheUserWantsIt) {
   EXPECT_THAT(client.Calls(models::event_bus::kSendEvent), ElementsAre(Map(R"({"event_id": 96})")));
 }
 
-// ---- The company wants to know the user's real name ----
+// ---- The company requires real-name verification ----
 
-TEST_F(LoginFailure, RealNameIsVerifiedSkippedOrElseTheUserLogsOut) {
+TEST_F(LoginFailure, RealNameAlertVerifiesSkipsOrLogsOut) {
   client.Show(std::make_shared<Page>());
   const auto ask = [&](const char* request) { client.Fire(authorization::kCorpRealNameVerify, Map(request)); };
   ask(R"({"corp_real_name_title_alert": "T", "corp_real_name_content_alert": "C", "verify_model": 1,
@@ -436,13 +437,13 @@ TEST_F(LoginFailure, RealNameIsVerifiedSkippedOrElseTheUserLogsOut) {
   client.alerts[0].Press(UIViewModel::kPositive);
   EXPECT_THAT(Outcome(), testing::HasSubstr("/v2/account-corp-real-name-verify?corp_real_name_code=c"));
   EXPECT_THAT(Outcome(), testing::HasSubstr("&from_page=3"));
-  EXPECT_NE(Seen(), "");  // until it is done
+  EXPECT_NE(Seen(), "");  // The alert stays open during verification.
   client.Fire(authorization::kCloseCorpRealNameAlert);
   EXPECT_EQ(Seen(), "");
 
   ask(R"({"verify_code": "c"})");
   ask(R"({"verify_code": "c", "is_show_skip_button": true})");
-  EXPECT_EQ(Seen(), ":  [Verify] [Skip]");  // the second in place of the first
+  EXPECT_EQ(Seen(), ":  [Verify] [Skip]");  // The second alert replaces the first.
   client.alerts[2].Press(UIViewModel::kClose);
   EXPECT_THAT(client.Calls(authorization::kSkipCorpRealNameVerify),
               ElementsAre(Map(R"({"corp_real_name_code": "c"})")));
@@ -461,12 +462,12 @@ TEST_F(LoginFailure, RealNameIsVerifiedSkippedOrElseTheUserLogsOut) {
   EXPECT_THAT(buttons, ElementsAre("1", "2", "3"));
 }
 
-// ---- Pages that close meanwhile ----
+// ---- Pages that close while a failure is handled ----
 
 const int kAlertedFailures[] = {5017, 5000, 5015, 4017, -521000, -521002, 777, -2000001};
 const char kServersDialog[] = R"({"message_detail_dialog": {"is_empty": false, "sure_action_type": 1}})";
 
-TEST_F(LoginFailure, ButtonsDoNothingOnceThePageHasGone) {
+TEST_F(LoginFailure, ButtonsDoNothingAfterThePageIsDestroyed) {
   auto page = std::make_shared<Page>();
   auto& view = client.Show(page);
   for (int code : kAlertedFailures) Fail(code, code == -2000001 ? kServersDialog : "{}");

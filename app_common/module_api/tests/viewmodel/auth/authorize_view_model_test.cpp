@@ -31,7 +31,7 @@ std::vector<std::string> Shown(const platform_test::View& view) {
   return texts;
 }
 
-// What the library asked the login module to do.
+// Returns the login, reconnect and kick-out calls that the login module received.
 std::vector<int> Requests(const platform_test::Client& client) {
   std::vector<int> requests;
   for (int function : {authorization::kAuthorizeAsUser, authorization::kAuthorizeAsVisitor, authorization::kReconnect,
@@ -41,14 +41,14 @@ std::vector<int> Requests(const platform_test::Client& client) {
   return requests;
 }
 
-TEST(ActionBehindLogin, EndsAsTheLoginDoes) {
+TEST(ActionRequiringLogin, OutcomeFollowsTheLoginResult) {
   struct Case {
     const char* when;
     JoinPage::Action action;
-    int state, type, result;           // of the login at the time of the action
-    std::vector<const char*> updates;  // then told by the login module
+    int state, type, result;           // The login when the action starts.
+    std::vector<const char*> updates;  // The events that the login module then fires.
     std::vector<int> requests;
-    const char* shown;  // null: still waiting
+    const char* shown;  // Null if the action is still waiting.
   };
   const Case cases[] = {
       {"logged in", JoinPage::kJoin, 2, 1, 0, {}, {}, "joined 123"},
@@ -144,7 +144,7 @@ TEST(ActionBehindLogin, EndsAsTheLoginDoes) {
   }
 }
 
-TEST(ActionBehindLogin, FailsWithoutALoginModule) {
+TEST(ActionRequiringLogin, FailsWithoutALoginModule) {
   platform_test::Client client;
   client.SetModel(models::kAuthorization, nullptr);
   auto& view = client.Show(std::make_shared<JoinPage>());
@@ -152,7 +152,7 @@ TEST(ActionBehindLogin, FailsWithoutALoginModule) {
   EXPECT_THAT(Shown(view), ElementsAre("failed"));
 }
 
-TEST(ActionBehindLogin, IsDroppedForOneThatArrivesInsideALoginQuery) {
+TEST(ActionRequiringLogin, IsCancelledByAnActionStartedDuringALoginQuery) {
   const std::pair<authorization::Call, int> cases[] = {
       {authorization::kQueryAuthData, velmosdk::kAuthStateAuthorized},
       {authorization::kGetAuthState, velmosdk::kAuthStateNone},
@@ -176,18 +176,18 @@ TEST(ActionBehindLogin, IsDroppedForOneThatArrivesInsideALoginQuery) {
   }
 }
 
-TEST(ActionBehindLogin, IsDroppedForTheNextOne) {
+TEST(ActionRequiringLogin, IsCancelledByTheNextAction) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateNone, 0);
   auto& view = client.Show(std::make_shared<JoinPage>());
   view.Act(JoinPage::kJoin, "first");
   view.Act(JoinPage::kJoin, "second");
   client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));
-  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));  // after the run
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));  // Arrives after the action has finished.
   EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined second"));
 }
 
-TEST(ActionBehindLogin, EndsWithItsView) {
+TEST(ActionRequiringLogin, IsCancelledWhenTheViewModelIsDestroyed) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateNone, 0);
   auto& view = client.Show(std::make_shared<JoinPage>());
@@ -198,10 +198,10 @@ TEST(ActionBehindLogin, EndsWithItsView) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
-// ---- Pages that close in the middle ----
+// ---- Pages that close during a callback ----
 
-// Closes as soon as it hears of anything.
-class ShyPage : public JoinPage {
+// A page that closes itself in every hook.
+class ClosingPage : public JoinPage {
  public:
   void OnAuthorizeStateUpdate(const Variant*) override { Close(); }
   void OnNetworkBreakup(const Variant*) override { Close(); }
@@ -217,23 +217,23 @@ class ShyPage : public JoinPage {
   }
 
   platform_test::View* view = nullptr;
-  unsigned close_in = 0;  // a state
+  unsigned close_in = 0;  // The id of the state in which to close.
 
   using JoinPage::HandleErrorManagerDealAuthFail;
 
  private:
   bool Close() {
     view->model.reset();
-    is_closed_ = true;  // it still lives until the event is over
+    is_closed_ = true;  // The page must stay alive until the event has been handled.
     return false;
   }
 
   bool is_closed_ = false;
 };
 
-struct ShyPages : testing::Test {
+struct ClosingPages : testing::Test {
   platform_test::View& Show(unsigned close_in = 0) {
-    auto page = std::make_shared<ShyPage>();
+    auto page = std::make_shared<ClosingPage>();
     page->close_in = close_in;
     page->view = &client.Show(page);
     return *page->view;
@@ -241,7 +241,7 @@ struct ShyPages : testing::Test {
   platform_test::Client client;
 };
 
-TEST_F(ShyPages, MayCloseInAnyEvent) {
+TEST_F(ClosingPages, MayCloseInAnyEvent) {
   const std::pair<authorization::Event, const char*> events[] = {
       {authorization::kAuthStateChangedForViews, R"({"auth_state": 2})"},
       {authorization::kNetworkBroken, "null"},
@@ -259,15 +259,15 @@ TEST_F(ShyPages, MayCloseInAnyEvent) {
   }
 }
 
-TEST_F(ShyPages, MayCloseWhenTheServersDialogTakesTheirPlace) {
+TEST_F(ClosingPages, MayCloseWhenTheServersDialogIsShownGlobally) {
   auto& view = Show();
   const Variant result = Map(R"({"message_detail_dialog": {"is_empty": false, "title": "T"}})");
-  EXPECT_TRUE(static_cast<ShyPage&>(*view.model).HandleErrorManagerDealAuthFail(-2000001, result, true, true));
+  EXPECT_TRUE(static_cast<ClosingPage&>(*view.model).HandleErrorManagerDealAuthFail(-2000001, result, true, true));
   EXPECT_EQ(view.model, nullptr);
   EXPECT_EQ(client.Calls(models::tips::kShowAlert).size(), 1u);
 }
 
-TEST_F(ShyPages, MayCloseInAnyStateOfAnAction) {
+TEST_F(ClosingPages, MayCloseInAnyStateOfAnAction) {
   const struct {
     int auth_state;
     const char* update;
@@ -290,7 +290,7 @@ TEST_F(ShyPages, MayCloseInAnyStateOfAnAction) {
   }
 }
 
-TEST(ActionBehindLogin, LeavesNoParametersInTheLog) {
+TEST(ActionRequiringLogin, DoesNotLogItsParameters) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateNone, 0);
   client.Show(std::make_shared<JoinPage>()).Act(JoinPage::kJoin, Map(R"({"password": "hidden"})"));
@@ -298,42 +298,42 @@ TEST(ActionBehindLogin, LeavesNoParametersInTheLog) {
   for (const auto& line : client.log) EXPECT_THAT(line.text, testing::Not(testing::HasSubstr("hidden")));
 }
 
-TEST(ActionBehindLogin, NeedsAMachineThatIsSetUpOnce) {
+TEST(ActionRequiringLogin, IgnoresASecondSetupAndDoesNothingAfterRelease) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateAuthorized, kAuthTypeUser);
   auto page = std::make_shared<JoinPage>();
   auto& view = client.Show(page);
-  page->SetupAuthStateMachine({}, nullptr);  // changes nothing
+  page->SetupAuthStateMachine({}, nullptr);  // Ignored.
   view.Act(JoinPage::kJoin, "123");
   page->ReleaseAuthStateMachine();
   view.Act(JoinPage::kJoin, "456");
   EXPECT_THAT(Shown(view), ElementsAre("joined 123"));
 }
 
-// Writes down what it hears.
+// Records the hooks that are called.
 class Listener : public AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>> {
  public:
-  void OnNotifyLogout(const Variant*) override { heard.push_back("logout"); }
-  void OnReconnecting(const Variant*) override { heard.push_back("reconnecting"); }
-  void OnReconnectSuccess(const Variant*) override { heard.push_back("reconnected"); }
-  void OnReconnectStop(const Variant*) override { heard.push_back("stopped"); }
-  void OnAuthorizeStateUpdate(const Variant* record) override { heard.push_back(record->ToJsonStr()); }
-  void OnNetworkBreakup(const Variant* data) override { heard.push_back(data->GetString("scheme_url")); }
-  bool OnNotifyViolationLogout(const Variant*) override { return Ask("violation"); }
-  bool HandleInMeetingAuthViolation(const Variant*) override { return Ask("violation in a meeting"); }
-  bool HandleDeviceConflictAlert(const Variant*) override { return Ask("other device"); }
-  void OnPause() override { heard.push_back("pause"); }
+  void OnNotifyLogout(const Variant*) override { hook_calls.push_back("logout"); }
+  void OnReconnecting(const Variant*) override { hook_calls.push_back("reconnecting"); }
+  void OnReconnectSuccess(const Variant*) override { hook_calls.push_back("reconnected"); }
+  void OnReconnectStop(const Variant*) override { hook_calls.push_back("stopped"); }
+  void OnAuthorizeStateUpdate(const Variant* record) override { hook_calls.push_back(record->ToJsonStr()); }
+  void OnNetworkBreakup(const Variant* data) override { hook_calls.push_back(data->GetString("scheme_url")); }
+  bool OnNotifyViolationLogout(const Variant*) override { return RecordHook("violation"); }
+  bool HandleInMeetingAuthViolation(const Variant*) override { return RecordHook("violation in a meeting"); }
+  bool HandleDeviceConflictAlert(const Variant*) override { return RecordHook("other device"); }
+  void OnPause() override { hook_calls.push_back("pause"); }
   uint32_t AuthFailedEventPriority() override { return 20; }
 
   using AuthorizeViewModelT::OnPriorityEventNotifyLogout;
 
-  std::vector<std::string> heard;
-  std::string deals_with;  // one of the questions that Ask notes
+  std::vector<std::string> hook_calls;
+  std::string handled_by;  // The hook that returns true.
 
  private:
-  bool Ask(const std::string& question) {
-    heard.push_back(question);
-    return question == deals_with;
+  bool RecordHook(const std::string& hook) {
+    hook_calls.push_back(hook);
+    return hook == handled_by;
   }
 };
 
@@ -352,7 +352,7 @@ TEST(LoginEvents, ReachTheHooksWhileTheViewIsAttached) {
                                                         std::pair(authorization::kCorpRealNameVerify, 12),
                                                         std::pair(models::account::kCorpRealNameVerify, 12)));
 
-  // A derived view model subscribes under the same key; its subscriptions go too.
+  // A derived view model subscribes with the same key, so its subscriptions end too.
   for (int model : {models::kAuthorization, models::kHelpLinks}) {
     framework::module::GetAppModuleModel(model)->SubscribeWithLocation(77, framework::SubscriberKey(listener.get()),
                                                                        [](const Variant*) {}, {});
@@ -365,7 +365,7 @@ TEST(LoginEvents, ReachTheHooksWhileTheViewIsAttached) {
     client.Fire(event);
   }
   client.Tell<util::applifecycle::IAppLifecycleListener>([](auto& it) { it.OnPause(); });
-  EXPECT_THAT(listener->heard, ElementsAre("logout", "reconnecting", "reconnected", "stopped", "pause"));
+  EXPECT_THAT(listener->hook_calls, ElementsAre("logout", "reconnecting", "reconnected", "stopped", "pause"));
 }
 
 TEST(LoginEvents, AreMergedWithTheLastResult) {
@@ -377,16 +377,16 @@ TEST(LoginEvents, AreMergedWithTheLastResult) {
   client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2, "auth_result": 9})"));
   client.Answer(authorization::kGetAuthResult, Map(R"({"auth_result": 4, "appeal_code": "a"})"));
   client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 6})"));
-  EXPECT_THAT(listener->heard,
+  EXPECT_THAT(listener->hook_calls,
               ElementsAre(R"({"auth_message":"ok","auth_result":0,"auth_state":2,"auth_type":1,"time_stamp":null})",
                           R"({"appeal_code":"a","auth_message":null,"auth_result":4,"auth_state":6,"auth_type":1,)"
                           R"("time_stamp":null})"));
-  EXPECT_EQ(client.Calls("UIViewModel::DisposeLoading").size(), 1u);  // only when authorized
+  EXPECT_EQ(client.Calls("UIViewModel::DisposeLoading").size(), 1u);  // Only for the authorized state.
 }
 
-TEST(LoginEvents, LogoutIsOfferedToWhoeverMayDealWithIt) {
+TEST(LoginEvents, LogoutIsOfferedToTheMatchingHandlers) {
   const struct {
-    const char *event, *deals_with;
+    const char *event, *handled_by;
     std::vector<std::string> asked;
     bool pass_on;
   } cases[] = {
@@ -399,16 +399,16 @@ TEST(LoginEvents, LogoutIsOfferedToWhoeverMayDealWithIt) {
   };
   for (const auto& test : cases) {
     Listener listener;
-    listener.deals_with = test.deals_with;
+    listener.handled_by = test.handled_by;
     const Variant event = Map(test.event);
     bool pass_on = true;
     listener.OnPriorityEventNotifyLogout(&event, pass_on);
-    EXPECT_EQ(listener.heard, test.asked) << test.event;
+    EXPECT_EQ(listener.hook_calls, test.asked) << test.event;
     EXPECT_EQ(pass_on, test.pass_on) << test.event;
   }
 }
 
-TEST(LoginEvents, LostNetworkIsToldByAPageInTheUsersLanguage) {
+TEST(LoginEvents, NetworkLossSelectsTheOfflinePageByLanguage) {
   platform_test::Client client;
   const std::string folder = velmosdk::utils::environment::GetAppResDirectory();
   const std::string pages = util::file::MakeFilePath(folder, "raw/network_unavailable_");
@@ -420,7 +420,8 @@ TEST(LoginEvents, LostNetworkIsToldByAPageInTheUsersLanguage) {
     client.settings["meeting.setting.language"] = language;
     client.Fire(authorization::kNetworkBroken);
   }
-  EXPECT_THAT(listener->heard, ElementsAre(pages + "ja.html", pages + "en.html", pages + "en.html", pages + "en.html"));
+  EXPECT_THAT(listener->hook_calls,
+              ElementsAre(pages + "ja.html", pages + "en.html", pages + "en.html", pages + "en.html"));
 }
 
 TEST(Login, IsCheckedBeforeAnAction) {
@@ -435,7 +436,7 @@ TEST(Login, IsCheckedBeforeAnAction) {
   EXPECT_EQ(client.Calls("UIViewModel::ShowToast").size(), 1u);
 }
 
-TEST(Login, FailedForGoodDropsTheAddress) {
+TEST(Login, PermanentFailureIgnoresTheLaunchUrl) {
   platform_test::Client client;
   auto page = std::make_shared<JoinPage>();
   const struct {

@@ -42,7 +42,7 @@ class ToolBox : public ContributesViewModelT<framework::StatefulViewModel, 0> {
   int64_t GetViewContext() override { return view_context(); }
 };
 
-// A host that knows the user's login. It has no id to hand to its base, and names it here.
+// A host that observes the login. It cannot pass a contributes id to its base, so it overrides GetContributesId().
 class MemberBar : public AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel>> {
  public:
   void OnViewAttached(const Variant* params) override {
@@ -88,10 +88,10 @@ struct Extensions : testing::Test {
   }
 
   platform_test::Client client;
-  std::shared_ptr<Timer> extension;  // the last one made
+  std::shared_ptr<Timer> extension;  // The most recently created one.
 };
 
-TEST_F(Extensions, GiveTheHostTheirItems) {
+TEST_F(Extensions, SendItemRecordsInPropertiesMode) {
   auto& view = client.Show(std::make_shared<ToolBox>(ContributesMode::kProperties));
   EXPECT_EQ(view.writes.size(), 2u);
   const Variant& item = view[kAdded];
@@ -106,11 +106,11 @@ TEST_F(Extensions, GiveTheHostTheirItems) {
   EXPECT_EQ(view[kUpdated]["visible"], false);
 }
 
-TEST_F(Extensions, GiveTheHostTheirViews) {
+TEST_F(Extensions, SendCreatedViewsInControlMode) {
   ::GetAppQZModuleRuntime()->RegisterWidget("votes");
   auto toolbox = std::make_shared<ToolBox>(ContributesMode::kControl);
   auto& view = client.Show(toolbox, Map(R"({"extra_data": {"x": 1}})"));
-  EXPECT_EQ(view.writes.size(), 2u);  // each created view is for one extension alone
+  EXPECT_EQ(view.writes.size(), 2u);  // Each extension accepts only its own view.
   const Variant& item = view[kAdded];
   EXPECT_EQ(item["view"], "the view");
   EXPECT_EQ(item["view_type"], "votes");
@@ -126,9 +126,9 @@ TEST_F(Extensions, GiveTheHostTheirViews) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
-TEST_F(Extensions, GiveTheirViewsToAHostThatKnowsTheLogin) {
+TEST_F(Extensions, WorkWithAHostBasedOnAuthorizeViewModel) {
   auto& view = client.Show(std::make_shared<MemberBar>());
-  EXPECT_EQ(view.writes.size(), 3u);  // beside the logo
+  EXPECT_EQ(view.writes.size(), 3u);  // The two items and the logo.
   EXPECT_EQ(view[kAdded]["view"], "the view");
   EXPECT_EQ(view[kAdded]["contributes_id"], "tool_box");
   client.Fire(models::authorization::kLoggedOut);
@@ -137,14 +137,14 @@ TEST_F(Extensions, GiveTheirViewsToAHostThatKnowsTheLogin) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
-TEST_F(Extensions, AreTheirOwnItemsInTheUiExtensionRuntime) {
+TEST_F(Extensions, SkipViewCreationInQzuiMode) {
   client.Answer(&framework::extension::ExtensionImpl::qzui_mode, true);
   auto& view = client.Show(std::make_shared<ToolBox>(ContributesMode::kControl));
   EXPECT_EQ(view[kAdded]["view_type"], "votes");
   EXPECT_THAT(client.Calls(models::extension_view::kCreateView), IsEmpty());
 }
 
-TEST_F(Extensions, ThatOutliveTheirHostReportItAndLetGo) {
+TEST_F(Extensions, LogAnErrorAndUnsubscribeIfDestroyedWhileActive) {
   auto host = std::make_unique<ToolBox>(ContributesMode::kProperties);
   host->ActivateExtensions(nullptr);
   host.reset();
@@ -153,7 +153,7 @@ TEST_F(Extensions, ThatOutliveTheirHostReportItAndLetGo) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
-TEST_F(Extensions, AreVisibleWhenTheHostNamesThem) {
+TEST_F(Extensions, VisibilityFollowsTheHostsVisibleList) {
   const struct {
     const char* params;
     bool by_default, visible;
@@ -174,7 +174,7 @@ TEST_F(Extensions, AreVisibleWhenTheHostNamesThem) {
   }
 }
 
-TEST_F(Extensions, KnowTheViewModelOfTheirView) {
+TEST_F(Extensions, AreLinkedWeaklyToTheirViewModel) {
   using ItemView = ExtensionViewModelT<framework::StatefulViewModel, 0>;
   auto timer = std::make_shared<Timer>();
   Variant params;
@@ -191,19 +191,19 @@ TEST_F(Extensions, KnowTheViewModelOfTheirView) {
   EXPECT_TRUE(late->GetExtension().expired());
 }
 
-TEST_F(Extensions, AreLaidOutLater) {
+TEST_F(Extensions, PostedLayoutUsesTheCurrentItems) {
   auto toolbox = std::make_shared<ToolBox>(ContributesMode::kProperties);
   auto& view = client.Show(toolbox);
   toolbox->OnContributesChildrenView(true);
   toolbox->UnLoadExtension("votes", true);
   EXPECT_TRUE(view[kChildren].IsNull());
   client.Run();
-  EXPECT_EQ(view[kChildren].Size(), 1u);  // the items of now, not of then
+  EXPECT_EQ(view[kChildren].Size(), 1u);  // The items when the task runs, not when it was posted.
 
   toolbox->OnContributesChildrenView(true);
   toolbox.reset();
   view.model.reset();
-  client.Run();  // does nothing
+  client.Run();  // The task must not touch the destroyed host.
 }
 
 }  // namespace

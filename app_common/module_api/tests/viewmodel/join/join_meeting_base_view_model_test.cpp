@@ -47,7 +47,7 @@ class HomePage : public JoinMeetingBaseViewModel {
   }
 
   int join_from = 44;
-  std::vector<std::string> opened;  // what the page was told
+  std::vector<std::string> opened;  // The hook calls, and the URLs to open.
 
  protected:
   void OnWillNavigateToInMeeting(const Variant&) override { opened.push_back("will"); }
@@ -68,7 +68,7 @@ struct Join : testing::Test {
     client.Answer(in_meeting::kCheckNewJoin, true);
   }
 
-  // The in-meeting module lets the last join that it was asked for go on. True: nobody took it.
+  // Confirms the most recently checked join. Returns true if no subscriber consumed the event.
   bool Confirm() {
     const auto asked = client.Calls(in_meeting::kCheckNewJoin);
     return client.Fire(in_meeting::kJoinConfirmed, asked.empty() ? Variant() : asked.back());
@@ -116,7 +116,7 @@ TEST_F(Join, OpensTheMeetingOnceItIsConfirmed) {
     EXPECT_THAT(page->opened, ElementsAre("will", "did"));
     page->opened.clear();
 
-    EXPECT_TRUE(Confirm()) << "nothing waits any more";
+    EXPECT_TRUE(Confirm()) << "no join is pending";
   }
 }
 
@@ -154,7 +154,7 @@ TEST_F(Join, JoinsTheLatestMeeting) {
   EXPECT_TRUE(Confirm());
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
 
-  // The same while the user is asked about a recording: the meeting that is checked is the one that is joined.
+  // The latest join also wins while the recording alert is open.
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "3", "meeting_id": 3})"));
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "4", "meeting_id": 4})"));
@@ -169,7 +169,7 @@ TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
   const struct {
     const char* second_join;
     std::function<void()> prepare;
-    bool declines, answer_names_meeting;
+    bool declines, has_meeting_id;
   } cases[] = {
       {"waits for the recording alert", ask_about_recording, false, false},
       {"was declined", ask_about_recording, true, false},
@@ -182,13 +182,13 @@ TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
     client.Answer(models::recording::kIsQuickRecordRunning, false);
     client.Answer(in_meeting::kCheckNewJoin, true);
     view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
-    Variant answer = client.Calls(in_meeting::kCheckNewJoin).back();
-    if (!test.answer_names_meeting) answer.Remove("meeting_id");
+    Variant confirmation = client.Calls(in_meeting::kCheckNewJoin).back();
+    if (!test.has_meeting_id) confirmation.Remove("meeting_id");
 
     test.prepare();
     view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
     if (test.declines) client.alerts.back().Press(UIViewModel::kNegative);
-    client.Fire(in_meeting::kJoinConfirmed, answer);
+    client.Fire(in_meeting::kJoinConfirmed, confirmation);
     EXPECT_THAT(JoinedMeetings(), IsEmpty());
   }
 }
@@ -214,12 +214,12 @@ TEST_F(Join, EndsWhenTheLoginIsCancelled) {
   EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), IsEmpty());
 }
 
-// Is there for one join only.
+// A page that closes when its join is cancelled.
 class OneJoinPage : public HomePage {
  public:
   void JoinNewMeetingDidCancel() override {
     view->model.reset();
-    opened.push_back("cancelled");  // it still lives until the event is over
+    opened.push_back("cancelled");  // The page must stay alive until the event has been handled.
   }
   platform_test::View* view = nullptr;
 };
@@ -232,7 +232,7 @@ TEST_F(Join, MayCloseWhenTheJoinIsCancelled) {
   EXPECT_EQ(one_join.model, nullptr);
 }
 
-TEST_F(Join, ShowsThatALoginIsUnderWay) {
+TEST_F(Join, ShowsALoadingIndicatorDuringTheLogin) {
   SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
   EXPECT_THAT(client.Calls("UIViewModel::ShowLoading"), SizeIs(1));
@@ -243,7 +243,7 @@ TEST_F(Join, ShowsThatALoginIsUnderWay) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 }
 
-// ---- Join with several devices ----
+// ---- Joining from several devices ----
 
 struct PayGuide : Join {
   enum Action { kHover = 659746, kMove = 925594 };
@@ -255,7 +255,7 @@ struct PayGuide : Join {
     PointAt(150, 30);
   }
 
-  // Over the offer, which is 100 wide and 40 high.
+  // Hovers over the offer, which is 100 wide and 40 high.
   void Hover(Variant x = 100.0) {
     view.Act(kHover, VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
                                 {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
@@ -266,7 +266,8 @@ struct PayGuide : Join {
     view.Act(kMove, VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
                                {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
   }
-  void PointAt(double x, double y) {  // what the host tells
+  // Sets the cursor position that the host reports.
+  void PointAt(double x, double y) {
     client.Answer(models::platform_channel::kCallMethod,
                   Variant(VariantMap{{"result", VariantMap{{"x", x}, {"y", y}}}}));
   }
@@ -296,7 +297,7 @@ TEST_F(PayGuide, OpensBelowTheOffer) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PayGuide, ClosesWhenThePointerHasLeftBoth) {
+TEST_F(PayGuide, ClosesWhenThePointerLeavesOfferAndGuide) {
   struct Case {
     double x, y;
     bool stays;
@@ -319,7 +320,7 @@ TEST_F(PayGuide, ClosesWhenThePointerHasLeftBoth) {
   }
 }
 
-TEST_F(PayGuide, ThePageMayCloseInsideATick) {
+TEST_F(PayGuide, PageMayCloseDuringTheTimerCallback) {
   Hover();
   const std::weak_ptr<HomePage> closed = std::exchange(page, nullptr);
   client.Answer(models::platform_channel::kCallMethod, [&](const Variant*, Variant*) {
@@ -331,7 +332,7 @@ TEST_F(PayGuide, ThePageMayCloseInsideATick) {
   EXPECT_EQ(client.Timers(), 0u);
 }
 
-TEST_F(PayGuide, StaysWhileItsWindowIsNotThere) {
+TEST_F(PayGuide, StaysOpenIfItsWindowIsNotShowingOrHasNoSize) {
   Hover();
   client.Answer(pay_guide::kIsGuideShowing, false);
   Move(0, 0);
@@ -342,7 +343,7 @@ TEST_F(PayGuide, StaysWhileItsWindowIsNotThere) {
   EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(PayGuide, ClosesAndAsksToPayForItsOwnSceneOnly) {
+TEST_F(PayGuide, HandlesDismissAndPayEventsOnlyForItsOwnScene) {
   Hover();
   client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 2})"));
   EXPECT_TRUE(IsOpen());

@@ -23,7 +23,7 @@ class CameraPage : public VideoSettingsViewModelBase {
   std::vector<int> selected;
 };
 
-TEST(SettingsPage, HearsOfSelectedItemsWhileItIsOpen) {
+TEST(SettingsPage, ReceivesItemSelectionsWhileAttached) {
   platform_test::Client client;
   auto page = std::make_shared<CameraPage>();
   auto& view = client.Show(page);
@@ -34,7 +34,7 @@ TEST(SettingsPage, HearsOfSelectedItemsWhileItIsOpen) {
   EXPECT_THAT(page->selected, ElementsAre(3));
 }
 
-TEST(CameraPage, LastOneSwitchesThePreviewOff) {
+TEST(CameraPage, DetachingTheLastPageTurnsOffThePreview) {
   platform_test::Client client;
   client.Answer(models::media_devices::kGetCurrentCamera, VariantMap{{"device_id", "front"}});
   auto& first = client.Show(std::make_shared<CameraPage>());
@@ -46,18 +46,19 @@ TEST(CameraPage, LastOneSwitchesThePreviewOff) {
   EXPECT_THAT(client.Calls(kSwitchCameraPreview), ElementsAre(VariantMap{{"device_id", "front"}, {"on", false}}));
 }
 
-TEST(CameraPage, LeavesThePreviewOnWhereItMayBeNeeded) {
+TEST(CameraPage, LeavesThePreviewOnIfItMayBeNeeded) {
   const std::pair<const char*, std::function<void(platform_test::Client&)>> cases[] = {
       {"it is needed", [](platform_test::Client& client) { client.Answer(kKeepsCameraPreviewOn, true); }},
-      {"it is needed, whatever the call says",
+      {"it is needed, but the call returns false",
        [](platform_test::Client& client) {
          client.Answer(kKeepsCameraPreviewOn, [](const Variant*, Variant* result) {
            *result = true;
            return false;
          });
        }},
-      {"nobody knows", [](platform_test::Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
-      {"nobody can be asked", [](platform_test::Client& client) { client.SetModel(models::kEventBus, nullptr); }},
+      {"no in-meeting video model",
+       [](platform_test::Client& client) { client.SetModel(models::kInMeetingVideo, nullptr); }},
+      {"no event bus", [](platform_test::Client& client) { client.SetModel(models::kEventBus, nullptr); }},
   };
   for (const auto& [when, prepare] : cases) {
     platform_test::Client client;
@@ -74,7 +75,7 @@ TEST(CameraPage, RefusesToCloseThePreview) {
   Variant request = VariantMap{{"can_close_camera_preview", true}};
   client.Fire(models::event_bus::kRequestCloseCameraPreview, request);
   EXPECT_EQ(request, VariantMap({{"can_close_camera_preview", false}, {"reason", "video setting view is attach"}}));
-  client.Fire(models::event_bus::kRequestCloseCameraPreview);  // without a payload
+  client.Fire(models::event_bus::kRequestCloseCameraPreview);  // No payload.
   EXPECT_EQ(client.log.back().text, "params is nullptr");
 }
 

@@ -14,72 +14,107 @@
 
 namespace velmo {
 
-// What the manager below tells the page from which the user joins. The page has to answer the last one only.
+// Receives the results of a ShowJoinLimitAlertManager. Implemented by the page from which the user joins a meeting.
+// Only ViewModelContext() must be overridden.
 class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
  public:
   virtual ~IShowJoinLimitAlertManangerDelegate() = default;
-  // The meeting may be joined. True: the page joins it, and nobody else hears of it.
+
+  // Called when the meeting may be joined. Return true if the page joins it; other subscribers are then not notified.
   virtual bool JoinNewMeetingDidConfirm() { return false; }
+
   virtual void JoinNewMeetingDidCancel() {}
-  // The meeting that occupies the room is to end, and the user to join again.
+
+  // Called when the user chooses to end the meeting that occupies the room, and to join again.
   virtual bool DissolveCurrentMeetingAndRejoin(uint64_t meeting_id) { return false; }
-  virtual void CancelDissolveCurrentMeetingAndQuit() {}  // the alert about a failed join is closed
-  virtual void ShowBindParlo() {}                        // for the pages themselves, as is ShowEnrollLimitToast
-  virtual void ConfirmEnrollAlert() {}                   // a guest wants to register for the meeting
+
+  // Called when the user dismisses an alert about a failed join.
+  virtual void CancelDissolveCurrentMeetingAndQuit() {}
+
+  // For the pages' own use. The manager never calls it.
+  virtual void ShowBindParlo() {}
+
+  // Called when a guest accepts or declines to register for the meeting.
+  virtual void ConfirmEnrollAlert() {}
   virtual void CancelEnrollAlert() {}
+
+  // For the pages' own use. The manager never calls it.
   virtual void ShowEnrollLimitToast(const std::string& text) {}
-  virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;  // where pages are opened
+
+  // Returns the context in which the manager opens pages.
+  virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
 };
 
-// Finds out whether the user may join a meeting now, and tells him why a join has failed. The page's view model holds
-// it as a member and takes both pointers back before it goes. Main looper.
+// Checks whether the user may join a meeting now, and shows alerts that explain a failed join. A page's view model
+// holds it as a member, and must reset the view model and delegate pointers to null before they dangle. Main thread
+// only.
 class VELMO_EXPORT ShowJoinLimitAlertManager {
  public:
   ShowJoinLimitAlertManager() = default;
-  ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;  // hears nothing until its view is attached
+
+  // A copy receives no events until its SetViewAttached() is called.
+  ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;
   ShowJoinLimitAlertManager& operator=(const ShowJoinLimitAlertManager&) = default;
+
   virtual ~ShowJoinLimitAlertManager();
 
-  void SetViewModel(framework::StatefulViewModel* view_model);  // shows the alerts; null: there are none
+  // Sets the view model that shows the alerts. While it is null, no alerts are shown.
+  void SetViewModel(framework::StatefulViewModel* view_model);
+
   void SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate);
   void SetViewAttached();
   void SetViewDetached();
-  void SetIsOutMeeting(bool is_out_meeting);  // nothing here asks it
 
-  // ---- May the user join? ----
+  // Stores the flag. The manager does not use it.
+  void SetIsOutMeeting(bool is_out_meeting);
 
-  // The delegate hears the answer, or nothing when the in-meeting module can't be asked. A recording that is running
-  // has to end first: the user is asked, and asked anew when another join comes meanwhile. Only the latest join can be
-  // confirmed, and only after its own check was sent.
+  // ---- Checking a join ----
+
+  // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
+  // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
+  // replaces that alert. Only the latest join can be confirmed, and only after its own check was sent.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
-  virtual void JoinNewMeetingDidCancel();  // these two pass the answer on to the delegate
+
+  // These forward the result to the delegate.
+  virtual void JoinNewMeetingDidCancel();
   virtual bool JoinNewMeetingDidConfirm();
 
-  // ---- Why it has failed ----
+  // ---- Explaining a failed join ----
 
-  void UpdateJoiningMeetingInfo(const Variant& meeting_item);  // first: the meeting that the alerts are about
+  // Sets the meeting that the alerts refer to. Call this before the functions below.
+  void UpdateJoiningMeetingInfo(const Variant& meeting_item);
 
-  // Another meeting, described by `info`, occupies the room. False: the caller has to tell the user, because it is some
-  // other error, or the user's own room and the meeting in it isn't known.
+  // Shows an alert if `error_code` means that another meeting, described by `info`, occupies the room. Returns false
+  // for any other error, or if the user owns the room and `info` has no meeting id. The caller must then report the
+  // error.
   bool DoHandleJoinMultiMeetingRoomError(int error_code, const Variant& info);
-  uint64_t InUsingMeetingId() const;  // of that other meeting
+
+  // Returns the id of the meeting that occupies the room.
+  uint64_t InUsingMeetingId() const;
 
   void ShowMeetingRoomIsFullAlert();
-  // The user has not registered for the meeting. The alert leads to the page for it; a guest sees a text of its own.
+
+  // Show `message` in an alert that leads to the meeting's registration page. Guests get a fixed text instead, and
+  // their choice goes to the delegate.
   void ShowNotEnrolledAlert(const std::string& message);
   void ShowNotEnrolledAlert(const std::string& unused, const std::string& message);
+
   std::string GetNotEnrolledErrorMessage(const Variant& meeting_item);
-  // `closed` may be empty. An account that is bound to the messaging app doesn't come back to it.
+
+  // Calls `closed` when the alert is dismissed, unless the account is bound to the messaging app. `closed` may be
+  // empty.
   void ShowPrivateNoPermissionError(std::function<void()> closed);
-  void Logout();  // and back to the guide page
+
+  // Logs out and returns to the guide page.
+  void Logout();
 
  private:
   void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
-  bool ConfirmsLatestJoin(const Variant& answer) const;
-  void OnEventJoinMeetingConfirmNotify(const Variant* answer, bool& pass_on);
-  void OnEventJoinMeetingCancelNotify(const Variant* answer);
+  bool ConfirmsLatestJoin(const Variant& event) const;
+  void OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on);
+  void OnEventJoinMeetingCancelNotify(const Variant* event);
 
-  // join_limit_alerts.cpp
+  // Defined in join_limit_alerts.cpp.
   framework::UIViewModel::AlertBuilder Alert(const velmo_common::utils::AlertTexts& texts,
                                              std::function<void(int button)> pressed);
   void ShowJoinMultiMeetingRoomAlertForOwner();
@@ -98,8 +133,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   int64_t room_in_use_alert_id_ = 0;
   uint64_t join_number_ = 0;                    // Counts the joins, to recognize an alert of an earlier one.
   std::optional<uint64_t> checked_meeting_id_;  // Empty until the check of the latest join was sent.
-  Variant joining_meeting_;                     // the item of the meeting whose join has failed
-  Variant in_using_meeting_;                    // the one that occupies its room
+  Variant joining_meeting_;                     // The item of the meeting that could not be joined.
+  Variant in_using_meeting_;                    // The meeting that occupies its room.
   bool is_limit_error_ = false;
   velmo_common::utils::Life life_;
 };

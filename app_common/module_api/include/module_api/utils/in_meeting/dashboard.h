@@ -5,15 +5,21 @@
 
 #include "module_api/export.h"
 
-// The dashboard of the running meeting. Main looper.
+// Switches, URLs and analytics properties for the current meeting's dashboard. Main thread only.
 namespace velmo_common::utils::meeting_dashboard {
 
 VELMO_EXPORT bool IsMeetingDashboardEnable();
-VELMO_EXPORT bool IsRichMeetingInfoEnable();       // webinars may have a page of their own about themselves
-VELMO_EXPORT std::string GetRichMeetingInfoUrl();  // that page; empty when none is configured
 
-// Adds what reports tell of the meeting's creator, duration and time limit, as far as it is known. Always true.
+// Returns whether the meeting is a webinar that has its own information page.
+VELMO_EXPORT bool IsRichMeetingInfoEnable();
+
+// Returns the URL of the webinar's information page, or an empty string if none is configured.
+VELMO_EXPORT std::string GetRichMeetingInfoUrl();
+
+// Adds analytics properties for the meeting's creator, duration and time limit, where known. Always returns true.
 VELMO_EXPORT bool GenerateStatisticsParams(std::map<std::string, std::string>& params);
-VELMO_EXPORT std::string GetReportAccoutTypeStr(int account_type);  // "pro" and its like; empty for other types
+
+// Returns the analytics name of an account type, such as "pro", or an empty string if the type has none.
+VELMO_EXPORT std::string GetReportAccoutTypeStr(int account_type);
 
 }  // namespace velmo_common::utils::meeting_dashboard

@@ -12,48 +12,73 @@ namespace velmo::MeetingSettings {
 using MeetingSettingsCallFunc = models::meeting_settings::Call;
 }
 
-// The state of the running meeting. What isn't known is false. `user` is a user's record. Main looper.
+// Queries the state of the current meeting. A check returns false if the state is unknown. A `user` parameter is a user
+// record (see members/user_record.h). Main thread only.
 namespace velmo_common::utils::inmeeting {
 
-VELMO_EXPORT bool IsInMeeting(bool include_joining);  // also while one is being joined
+// With `include_joining`, also returns true while a join is in progress.
+VELMO_EXPORT bool IsInMeeting(bool include_joining);
+
 VELMO_EXPORT bool IsJoiningMeeting();
 VELMO_EXPORT bool IsInWaitingRoom();
 VELMO_EXPORT bool IsMediaRoomJoined();
-VELMO_EXPORT bool IsCurrentMeeting(const std::string& meeting_id);  // in decimal
 
-// ---- What kind of meeting ----
+// `meeting_id` is in decimal.
+VELMO_EXPORT bool IsCurrentMeeting(const std::string& meeting_id);
 
-VELMO_EXPORT int64_t GetCurrentMeetingType();  // a velmosdk::kMeetingType; -1 when unknown
-VELMO_EXPORT velmo::InMeeting::MeetingMode
-GetMeetingMode();  // unlike the one in utils, 0 when the model refuses to tell
+// ---- Meeting type and mode ----
+
+// Returns the velmosdk::kMeetingType* value, or -1 if it is unknown.
+VELMO_EXPORT int64_t GetCurrentMeetingType();
+
+// Unlike utils::GetMeetingMode(), returns 0 if the model call fails.
+VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
+
 VELMO_EXPORT bool IsInScreenShareMode();
 VELMO_EXPORT bool IsCastMeeting();
 VELMO_EXPORT bool IsCastMeetingMode();
-VELMO_EXPORT bool IsAudioMode();  // without video
+
+// Returns whether the user is in a meeting that hides other people's video.
+VELMO_EXPORT bool IsAudioMode();
+
 VELMO_EXPORT bool IsCustomLayoutMeeting();
 VELMO_EXPORT bool IsTogetherModeMeeting();
 
 // ---- The local user ----
 
-VELMO_EXPORT bool IsAudioConnectModeNone();  // neither hears nor speaks
+// Returns whether the user's audio is disconnected, so that they can neither hear nor speak.
+VELMO_EXPORT bool IsAudioConnectModeNone();
+
 VELMO_EXPORT bool IsSelfVideoOn();
-VELMO_EXPORT bool IsSelfSubVideoOn();  // shares the screen
+
+// Returns whether the user is sharing their screen.
+VELMO_EXPORT bool IsSelfSubVideoOn();
+
 VELMO_EXPORT bool IsSelfDeviceWebShare();
 VELMO_EXPORT bool IsMultipleDevicesJoinedInMeeting();
-VELMO_EXPORT bool IsAudioConnectedByOtherInstance();  // on another device of the same user
 
-// ---- Who isn't shown ----
+// Returns whether the user's audio is connected on another of their devices.
+VELMO_EXPORT bool IsAudioConnectedByOtherInstance();
 
-VELMO_EXPORT bool NeedHideNoVideoMeetingUser();  // users without video
+// ---- Hiding users ----
+
+// Returns whether users without video are hidden.
+VELMO_EXPORT bool NeedHideNoVideoMeetingUser();
+
 VELMO_EXPORT bool NeedHideSelf();
 
 // ---- Sharing ----
 
-VELMO_EXPORT bool IsSharing();  // a screen or a web page
+// Returns whether anyone is sharing a screen or a web page.
+VELMO_EXPORT bool IsSharing();
+
 VELMO_EXPORT bool IsScreenSharing();
 VELMO_EXPORT bool IsScreenSharingBySelf();
+
+// Both return whether another participant's screen is being received.
 VELMO_EXPORT bool HasOtherScreenShareUser();
-VELMO_EXPORT bool IsSubVideoOnAdaptPreviewCast();  // the same
+VELMO_EXPORT bool IsSubVideoOnAdaptPreviewCast();
+
 VELMO_EXPORT bool IsWebSharing();
 VELMO_EXPORT bool IsWebSharingBySelf();
 VELMO_EXPORT bool IsWebSharingByOther();
@@ -62,29 +87,43 @@ VELMO_EXPORT bool IsSharingWhiteboard();
 VELMO_EXPORT bool IsWhiteboardSignal();
 VELMO_EXPORT bool IsKavrelDocSharing();
 VELMO_EXPORT bool IsTeamlyDocSharing();
-VELMO_EXPORT bool IsSubwindowShare();  // of a web app that has a window of its own
+
+// Returns whether a web app that has its own window is being shared.
+VELMO_EXPORT bool IsSubwindowShare();
+
 VELMO_EXPORT bool IsSupportScreenCaptureSettings();
 VELMO_EXPORT bool IsSupportRoomoraP2PCastMode();
 
 // ---- Recording ----
 
 VELMO_EXPORT bool IsCloudRecording();
-VELMO_EXPORT bool IsWebShareAndCloudRecording(const Variant& user);  // the user's web page is in the recording
+
+// Returns whether `user` is sharing a web page while a cloud recording is running.
+VELMO_EXPORT bool IsWebShareAndCloudRecording(const Variant& user);
+
 VELMO_EXPORT bool IsWebShareLocalRecordEnable();
 
-// ---- Rarer ----
+// ---- Other queries ----
 
-VELMO_EXPORT bool IsVideoUser(const Variant& user);  // has video to show
-VELMO_EXPORT bool GetSettingsModelSwitchState(
-    velmo::MeetingSettings::MeetingSettingsCallFunc function);  // a switch of the meeting
+// Returns whether the user has video to show.
+VELMO_EXPORT bool IsVideoUser(const Variant& user);
+
+// Returns the boolean result of `function` in the meeting settings model.
+VELMO_EXPORT bool GetSettingsModelSwitchState(velmo::MeetingSettings::MeetingSettingsCallFunc function);
+
 VELMO_EXPORT bool IsMultiScreenLockEnable();
 VELMO_EXPORT bool GetVocalEnhancementFeatureVisible();
-VELMO_EXPORT bool GetInmeetingTabUISwitch();  // keeps to its first answer until the process ends
+
+// Reads the server switch on the first call, and returns that value for the rest of the process.
+VELMO_EXPORT bool GetInmeetingTabUISwitch();
+
 VELMO_EXPORT bool SupportWideSidebarGraySwitch();
 VELMO_EXPORT bool IsOpenAppInBlockListByAppId(const std::string& app_id);
-VELMO_EXPORT bool IsValidCustomerData(const char* data);  // Base64 of some text
 
-// Not on a desktop computer: always false.
+// Returns whether `data` is Base64 that decodes to a non-empty string. `data` may be null.
+VELMO_EXPORT bool IsValidCustomerData(const char* data);
+
+// These features are not available on the desktop, so these always return false.
 VELMO_EXPORT bool IsAirplaySharing();
 VELMO_EXPORT bool IsInQuickAirplayMeeting();
 VELMO_EXPORT bool IsPreviewCastSharing();

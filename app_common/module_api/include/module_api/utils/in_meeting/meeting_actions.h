@@ -4,19 +4,20 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// What pages do on the way into a meeting and out of it. Main looper.
+// Helpers that pages use when entering and leaving a meeting. Main thread only.
 namespace velmo_common::utils {
 
-// Tells the user when a new limit on who may join also ends joining with several devices.
+// Shows a toast if the new restriction on who may join also turns off joining from several devices.
 VELMO_EXPORT void ShowJoinLimitAndMultiDeviceJoinToastIfNeeded(framework::UIViewModel* view_model,
                                                                const unsigned int& join_limit_type);
 
-// After a leave the meeting's view stays while the user switches rooms. The leave's result isn't read.
+// Returns true while the user is switching rooms, in which case the meeting view stays open. Ignores `leave_result`.
 VELMO_EXPORT bool ShouldNotDisposeInMeetingViewOnLeaveComplete(const Variant* leave_result);
 
-VELMO_EXPORT void QueryTopScheme(Variant* scheme);  // writes the address of the page on top, if there is one
+// Writes the URL of the topmost page into `scheme`, if there is such a page.
+VELMO_EXPORT void QueryTopScheme(Variant* scheme);
 
-// Ends the client and has it started again, after leaving the meeting.
+// Leaves the current meeting, if any, and restarts the client.
 VELMO_EXPORT void Relaunch();
 
 }  // namespace velmo_common::utils

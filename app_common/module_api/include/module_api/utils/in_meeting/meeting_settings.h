@@ -8,31 +8,39 @@
 #include "module_api/utils/in_meeting/layout/window_type.h"
 #include "velmosdk/client_types.h"
 
-// Settings of the running meeting, and what they let the local user do. Main looper.
+// Reads and changes the current meeting's settings, and checks what they allow the local user to do. Main thread only.
 namespace velmo_common::utils::meetingsettings {
 
-// ---- What the local user may do. Hosts and co-hosts may do all of it ----
+// ---- Permissions of the local user. These always return true for hosts and co-hosts. ----
 
 VELMO_EXPORT bool IsAllowOpenVideo();
 VELMO_EXPORT bool IsAllowRenaming();
 VELMO_EXPORT bool CanOpenAppCooperationPermission();
-VELMO_EXPORT bool IsAllowShareOpenAppByRoleType();  // hosts and co-hosts alone
 
-// ---- What the meeting has ----
+// Returns true only for hosts and co-hosts.
+VELMO_EXPORT bool IsAllowShareOpenAppByRoleType();
 
-VELMO_EXPORT bool IsFeatureOpenVideoEnable();  // hosts decide who may turn the video on
-VELMO_EXPORT bool IsFeatureRenamingEnable();   // hosts decide who may rename themselves
+// ---- Features of the meeting ----
+
+// Return whether hosts can control who may turn on their video, and who may rename themselves.
+VELMO_EXPORT bool IsFeatureOpenVideoEnable();
+VELMO_EXPORT bool IsFeatureRenamingEnable();
+
 VELMO_EXPORT bool IsFeatureWatermarkSettingEnable();
 VELMO_EXPORT bool IsOnlyHostStartCollaboration();
 VELMO_EXPORT bool IsOpenAppCooperationEnable();
 
-// ---- Joining with several devices ----
+// ---- Joining from several devices ----
 
 VELMO_EXPORT bool IsAllowMultiDeviceJoin();
-VELMO_EXPORT bool IsAllowMultiDeviceJoinSetByUser();  // not by the linkage below
+
+// Returns whether the user chose the setting explicitly, in which case other settings do not turn it off.
+VELMO_EXPORT bool IsAllowMultiDeviceJoinSetByUser();
+
 VELMO_EXPORT void AllowMultiDeviceJoin(bool allow);
 VELMO_EXPORT void ToggleAllowMultiDeviceJoinSetting();
-// Whether it ends once the waiting room or the meeting's lock is switched on.
+
+// Returns whether enabling the waiting room or locking the meeting would turn off joining from several devices.
 VELMO_EXPORT bool IsMultiDeviceJoinWillBeDisabledByLinkageSwitch();
 
 // ---- Chat ----
@@ -42,23 +50,27 @@ VELMO_EXPORT void SetAllowChatPolicy(velmo::PrivateChatAuthority::AllowChatPolic
 VELMO_EXPORT void SetWaitingRoomChatPolicy(velmo::PrivateChatAuthority::AllowChatWaitingRoom policy);
 VELMO_EXPORT bool CanShareOpenAppForChatPolicy();
 
-// ---- The tool bar that stays ----
+// ---- Always showing the toolbar ----
 
 VELMO_EXPORT bool GetShowToolbarAlwaysStatus(velmo::InMeetingWindow::WindowType window);
-VELMO_EXPORT bool RequestShowToolbarAlwaysStatusChange(const std::string& reason);  // false when it is refused
 
-// ---- Toasts after a change: the text and how long it stays, in ms ----
+// Returns false if the request is refused.
+VELMO_EXPORT bool RequestShowToolbarAlwaysStatusChange(const std::string& reason);
+
+// ---- Toasts for changed settings. These return the text and its duration in milliseconds. ----
 
 VELMO_EXPORT std::tuple<std::string, unsigned int> GetEnableWaitingRoomToastContent(bool enabled);
 VELMO_EXPORT std::tuple<std::string, unsigned int> GetLockMeetingToastContent(bool locked);
 
 // ---- The member list ----
 
-// Address at which the list can be downloaded, for the system's browser. Empty when there is none.
+// Returns the URL for downloading the member list in the system browser, or an empty string on failure.
 VELMO_EXPORT std::string HandleExportMembers();
-VELMO_EXPORT void HandleSendRedPacket(bool allowed);  // reports that members may now send red packets, or no longer
 
-// ---- Switches of the server ----
+// Reports to analytics that sending red packets was allowed or forbidden. Does not change the setting.
+VELMO_EXPORT void HandleSendRedPacket(bool allowed);
+
+// ---- Server switches ----
 
 VELMO_EXPORT bool IsAudioBkgMovieEnable();
 VELMO_EXPORT bool IsAutoShowFloatWndWhenMeetingWndOcclusionSettingItemVisible();
@@ -69,12 +81,15 @@ VELMO_EXPORT bool IsMultiDeviceJoinLinkageSwitch();
 VELMO_EXPORT bool IsMultiDeviceJoinSettingVisible();
 VELMO_EXPORT bool IsVoiceStimulationUiEnable();
 
-// Whether this meeting limits who may join, and the type of the limit: 2, 3, or 0 for any other.
+// Returns whether the meeting restricts who may join, and the type of restriction. Types other than 2 and 3 are
+// returned as 0.
 VELMO_EXPORT std::tuple<bool, int> GetAllowJoinUserTypeFromAbility();
-// From this JSON text, or without one from the server's configuration. Null when there is none either.
+
+// Parses the JSON in `configuration`, or the server's "ai_switches" if `configuration` is null. Returns a null value if
+// neither is available.
 VELMO_EXPORT base::json::JsonValue GetAISwitchesConfigure(const char* configuration);
 
-// Not in this client: always false.
+// These features are not available in this client, so these always return false.
 VELMO_EXPORT bool IsMeetingNoticeEnable();
 VELMO_EXPORT bool IsPlayMicrophoneReminderAudioEnable();
 VELMO_EXPORT bool IsShareOpenAppEnable();

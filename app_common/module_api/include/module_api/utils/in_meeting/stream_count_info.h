@@ -8,10 +8,12 @@
 
 namespace velmo_common::utils::inmeeting {
 
-// How many media streams the meeting has: "up" are sent by this client, "down" received.
+// The numbers of media streams in the meeting. "Up" streams are sent by this client, and "down" streams are received.
 struct VELMO_EXPORT StreamCountInfo {
   StreamCountInfo() = default;
-  explicit StreamCountInfo(const Variant& counts);  // a map with the names below as keys; missing: 0
+
+  // Reads a map whose keys are the field names below. Missing keys count as 0.
+  explicit StreamCountInfo(const Variant& counts);
 
   int32_t up_video_stream_count = 0;
   int32_t down_video_stream_count = 0;
@@ -19,11 +21,15 @@ struct VELMO_EXPORT StreamCountInfo {
   int32_t down_screen_stream_count = 0;
 
   int GetAllStreamCount() const;
-  int GetVideoStreamCount() const;  // without shared screens
+  int GetVideoStreamCount() const;  // Excludes shared screens.
   bool IsEmpty() const;
   void Reset();
-  void ToVariant(Variant& counts) const;  // its other keys stay
-  std::string Dump() const;               // for the log
+
+  // Writes the four counts into the map `counts` and keeps its other keys.
+  void ToVariant(Variant& counts) const;
+
+  // Formats the counts for the log.
+  std::string Dump() const;
 };
 
 VELMO_EXPORT bool operator==(const StreamCountInfo& a, const StreamCountInfo& b);

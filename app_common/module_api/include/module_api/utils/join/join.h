@@ -11,30 +11,43 @@
 #include "velmosdk/types.h"
 
 namespace velmo::Room {
-enum JoinStage : int32_t { kJoinStageNone = 0, kJoinStageFirstStep = 3 };  // up to 6: the platform's steps 0 to 3
-}
 
-// The way into a meeting, and out of it. Main looper.
+// Stages 3 to 6 correspond to the SDK's join steps 0 to 3.
+enum JoinStage : int32_t { kJoinStageNone = 0, kJoinStageFirstStep = 3 };
+
+}  // namespace velmo::Room
+
+// Helpers for joining and leaving a meeting. Main thread only.
 namespace velmo_common::utils::join {
 
-// True when the service rejects the local user for this meeting: the login module takes over, with `view_model`, and
-// the caller must not join. `corporation_rejects`, which may be empty, runs when the creator's corporation is the
-// reason.
+// Returns true if the server rejects the local user for this meeting. In that case the login module handles the
+// rejection on behalf of `view_model`, and the caller must not join. `corporation_rejects` is called if the meeting
+// creator's corporation is the reason. It may be empty.
 VELMO_EXPORT bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::UIViewModel* view_model,
                                                      std::function<void()>&& corporation_rejects);
-VELMO_EXPORT void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason);
-VELMO_EXPORT bool IsRoomSwitching();  // on the way from one room into another
-VELMO_EXPORT int64_t GetJoinFrom();   // what brought the user into the running meeting; 0 when unknown
 
-// {error: int32, error_msg: text}: whether a meeting that was asked for can be joined, and 0 when it can.
-VELMO_EXPORT Variant GetJoinResultFromQueryMeetingResult(const Variant* answer);
+VELMO_EXPORT void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason);
+
+// Returns whether the user is moving from one room to another.
+VELMO_EXPORT bool IsRoomSwitching();
+
+// Returns the "join_from" code that says how the user entered the current meeting, or 0 if it is unknown.
+VELMO_EXPORT int64_t GetJoinFrom();
+
+// Checks whether the meeting in a query result can be joined. Returns {error: int32, error_msg: string}, where `error`
+// is 0 if it can.
+VELMO_EXPORT Variant GetJoinResultFromQueryMeetingResult(const Variant* query_result);
+
 VELMO_EXPORT velmo::Room::JoinStage ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step step);
 VELMO_EXPORT std::string GetJoinFailureRetryDialogTitle(velmosdk::JoinMeetingReason reason);
 
-// ---- For reports and the log. The item may be null ----
+// ---- Analytics and logging. `meeting_item` may be null. ----
 
-// Who was hindered by an alert, and with an item, who created the meeting.
+// Returns the analytics properties for an alert that blocks a join. They identify the local user and, if there is an
+// item, the meeting's creator.
 VELMO_EXPORT std::map<std::string, std::string> GetJoinAlertReportParam(const Variant* meeting_item);
-VELMO_EXPORT std::string LogNecessaryMeetingItem(const Variant* meeting_item);  // without secrets and long lists
+
+// Formats the item for the log, without secrets and long lists.
+VELMO_EXPORT std::string LogNecessaryMeetingItem(const Variant* meeting_item);
 
 }  // namespace velmo_common::utils::join

@@ -7,14 +7,15 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// On the way into a meeting, and to booking one. Main looper.
+// Opens the meeting page for a prepared join, and checks the permission to schedule meetings. Main thread only.
 namespace velmo_common::utils {
 
-// Opens the meeting page with the join that another module has prepared as "join_params" of `params`.
+// Opens the meeting page with `params["join_params"]`, which another module has prepared. Does nothing if that key is
+// missing.
 VELMO_EXPORT void ConfirmRouterToInMeeting(std::shared_ptr<const framework::Context> context, const Variant* params);
 
-// Whether the user may book meetings. If not, an alert of `view_model` tells why and may offer to ask for the right;
-// without a view model the pre-meeting module is told to show it.
+// Returns whether the user may schedule meetings. If not, shows an alert on `view_model` that explains why and may
+// offer to request the permission. If `view_model` is null, the pre-meeting module shows the alert.
 VELMO_EXPORT bool CheckCanScheduleMeeting(framework::UIViewModel* view_model);
 
 }  // namespace velmo_common::utils

@@ -10,23 +10,25 @@
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
 
-// The participants of the meeting, as the members model knows them; each question asks it anew. Main looper.
+// Looks up the participants of the current meeting in the members model. Nothing is cached. Main thread only.
 //
-// A record (see user_record.h) that comes back as a reference is the model's own, and good until the model next changes
-// its records: copy what you keep beyond the current event. Where nothing is found it is the shared null. A meeting has
-// up to thousands of users, so ask for `members` once and read many records through it.
+// A record (see user_record.h) that is returned by reference belongs to the model and is valid until the model next
+// changes its records. Copy it if you need it after the current event. If nothing is found, the reference is to a
+// shared null Variant. A meeting can have thousands of users, so call GetMembersModel() once and reuse the pointer.
 namespace velmo_common::utils::member {
 
-VELMO_EXPORT framework::Model*
-GetMembersModel();  // null when the client has none, which the functions below take for "not found"
+// Returns null if the client has no members model. The functions below accept null and then find nothing.
+VELMO_EXPORT framework::Model* GetMembersModel();
 
-// ---- A user by index or id ----
+// ---- Finding a user by index or id ----
 
 VELMO_EXPORT const Variant& GetUserInfo(framework::Model* members, int64_t index);
 VELMO_EXPORT const Variant& GetUserInfo(framework::Model* members, const std::string& user_id);
 VELMO_EXPORT const Variant& GetUserInfoByStreamId(framework::Model* members, const std::string& stream_id);
-VELMO_EXPORT const Variant& GetOldUserInfo(framework::Model* members,
-                                           int64_t index);  // as it was before its latest change
+
+// Returns the record as it was before its latest change.
+VELMO_EXPORT const Variant& GetOldUserInfo(framework::Model* members, int64_t index);
+
 VELMO_EXPORT const Variant& GetAdditionalUserInfo(framework::Model* members, int64_t index);
 VELMO_EXPORT const Variant& GetInviteInfoByIndex(framework::Model* members, int64_t index);
 VELMO_EXPORT const Variant& GetInviteInfoByUserId(framework::Model* members, const std::string& user_id);
@@ -38,47 +40,62 @@ VELMO_EXPORT bool IsUserRemoved(framework::Model* members, int64_t index);
 VELMO_EXPORT bool IsUserRemoved(framework::Model* members, const std::string& user_id);
 VELMO_EXPORT void RefreshUserOrgInfo(framework::Model* members, int64_t index);
 
-VELMO_EXPORT Variant GetUserIndex(const std::string& user_id);  // null when unknown
+// Return a null Variant if the user is unknown.
+VELMO_EXPORT Variant GetUserIndex(const std::string& user_id);
 VELMO_EXPORT Variant GetUserIndexByStreamId(const std::string& stream_id);
 
-// These copy the record into `user`. False when there is no such user.
+// Copies the user's record into `user`. Returns false if there is no such user.
 VELMO_EXPORT bool GetUserInfoByUniqueId(const std::string& unique_id, Variant* user);
-VELMO_EXPORT bool GetUserInfoByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid,
-                                              Variant& user);                      // deprecated
-VELMO_EXPORT bool GetUserInfoByAppUid(const std::string& app_uid, Variant& user);  // deprecated
+
+// Deprecated. Use GetUserInfoByUniqueId().
+VELMO_EXPORT bool GetUserInfoByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid, Variant& user);
+VELMO_EXPORT bool GetUserInfoByAppUid(const std::string& app_uid, Variant& user);
 
 // ---- All users ----
 
-// Arrays of user indexes. `hidden` leaves out the users that are hidden for one of these reasons.
+// Return the indexes and the number of the users. Users who are hidden for one of the reasons in `hidden` are left out.
 VELMO_EXPORT Variant GetUserIndexList(velmosdk::InMeetingUserInvisible hidden = {});
 VELMO_EXPORT int GetUserCount(velmosdk::InMeetingUserInvisible hidden = {});
+
 VELMO_EXPORT Variant GetInviteUserIndexList();
 VELMO_EXPORT int64_t GetInviteUserListSize();
 VELMO_EXPORT Variant GetWebinarShowInviteList();
 
 using UserVisitor = std::function<void(const Variant& user, bool& stop)>;
-using UserOrder = std::function<bool(const Variant& a, const Variant& b)>;  // true when `a` comes first
 
-// Call the visitor for each user until it sets `stop`. An unknown user is the null record.
+// Returns true if `a` sorts before `b`.
+using UserOrder = std::function<bool(const Variant& a, const Variant& b)>;
+
+// Call `visitor` for each user until it sets `stop`. An unknown user is passed as a null record.
 VELMO_EXPORT void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisible hidden = {});
 VELMO_EXPORT void EnumInMeetingUsers(const Variant& indexes, const UserVisitor& visitor);
-VELMO_EXPORT void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor);  // an array of records
 
-// Takes out the users for which `predicate` is true, or only the first of them. Without a predicate nobody.
+// Like EnumInMeetingUsers(), but `users` is an array of records.
+VELMO_EXPORT void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor);
+
+// Removes the users that match `predicate`, or only the first match if `first_only` is set. Does nothing if `predicate`
+// is empty.
 VELMO_EXPORT void FilterUserIndexList(Variant& indexes, bool first_only,
                                       const std::function<bool(const Variant& user)>& predicate);
-VELMO_EXPORT int IndexInUserList(const Variant& indexes, const Variant& index);  // the position, -1 when it isn't there
 
-// An empty order means that of the member list.
-VELMO_EXPORT void SortUser(VariantArray& indexes);  // in the order of the member list
-VELMO_EXPORT void SortUserIndexList(Variant& indexes,
-                                    const UserOrder& order);  // equals stay in the order in which they stand
-// Into a list that is sorted in this order, before its equals. Answers the position.
+// Returns the position of `index` in `indexes`, or -1 if it is not there.
+VELMO_EXPORT int IndexInUserList(const Variant& indexes, const Variant& index);
+
+// Sorts the indexes in member list order (see CompareSortUser()).
+VELMO_EXPORT void SortUser(VariantArray& indexes);
+
+// Sorts the indexes by `order`, or in member list order if `order` is empty. The sort is stable.
+VELMO_EXPORT void SortUserIndexList(Variant& indexes, const UserOrder& order);
+
+// Inserts `index` into a list that is sorted by `order`, before any equal users, and returns its position. An empty
+// `order` means member list order.
 VELMO_EXPORT int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& order);
 
 // ---- The local user ----
 
-VELMO_EXPORT void GetSelfInfo(Variant* user);  // the whole record
+// Writes the local user's whole record into `user`.
+VELMO_EXPORT void GetSelfInfo(Variant* user);
+
 VELMO_EXPORT std::string GetSelfUserID();
 VELMO_EXPORT std::string GetSelfUniqueId();
 VELMO_EXPORT std::string GetSelfAppId();
@@ -89,14 +106,17 @@ VELMO_EXPORT velmosdk::RoleType GetSelfRoleType();
 
 // ---- Host, screen and waiting room ----
 
-VELMO_EXPORT void GetHostAppIdAndAppUid(std::string& app_id, std::string& app_uid);  // unknown: both stay as they are
+// Leaves both arguments unchanged if the host is unknown.
+VELMO_EXPORT void GetHostAppIdAndAppUid(std::string& app_id, std::string& app_uid);
+
 VELMO_EXPORT std::string GetHostAppId();
 VELMO_EXPORT std::string GetHostAppUid();
 VELMO_EXPORT Variant GetScreenIndex();
 
 VELMO_EXPORT uint64_t GetWaitingMemberCount();
 VELMO_EXPORT bool IsInWaitingRoomHostList(const std::string& user_id);
-// Writes the "nickname" into `user`, which must be given. False when that account doesn't wait.
+
+// Sets "nickname" in `user`, which must not be null. Returns false if the account is not in the waiting room.
 VELMO_EXPORT bool GetNicknameFromWaitingRoomByAppIdUid(const std::string& app_id, const std::string& app_uid,
                                                        Variant* user);
 

@@ -8,8 +8,8 @@
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
 
-// Small questions about the participants. `user` is a user's record; an unknown user has none of these roles, and
-// neither has anybody outside a meeting. Main looper.
+// Checks the roles, devices and visibility of participants. A `user` parameter is a user record (see user_record.h).
+// The role checks return false for unknown users and outside a meeting. Main thread only.
 namespace velmo_common::utils::member {
 
 // ---- Roles ----
@@ -17,45 +17,61 @@ namespace velmo_common::utils::member {
 VELMO_EXPORT bool IsSelfHost();
 VELMO_EXPORT bool IsSelfCoHost();
 VELMO_EXPORT bool IsSelfHostOrCoHost();
-VELMO_EXPORT bool IsHostWithUserInfo(const Variant& user);  // or co-host
-VELMO_EXPORT bool IsUserHost(const std::string& user_id);   // or co-host
+
+// Return true for the host and for co-hosts.
+VELMO_EXPORT bool IsHostWithUserInfo(const Variant& user);
+VELMO_EXPORT bool IsUserHost(const std::string& user_id);
+
+// Returns true only for the host's account, not for co-hosts.
 VELMO_EXPORT bool IsUserHost(const std::string& app_id, const std::string& app_uid);
+
 VELMO_EXPORT bool IsUserOnlyHost(const std::string& user_id);
 VELMO_EXPORT bool IsUserOnlyCohost(const std::string& user_id);
 VELMO_EXPORT bool IsUserSelf(const std::string& user_id);
 
-// ---- What stands behind a user: no person, or a meeting room ----
+// ---- Robots and meeting room devices ----
 
 VELMO_EXPORT bool IsRobot(unsigned int instance_id);
-VELMO_EXPORT bool RobotFilter(unsigned int robot_user_type,
-                              unsigned int instance_id);  // a robot of the kinds that lists leave out
+
+// Return true for the kinds of robot that user lists leave out.
+VELMO_EXPORT bool RobotFilter(unsigned int robot_user_type, unsigned int instance_id);
 VELMO_EXPORT bool RobotFilter(int64_t user_index);
+
 VELMO_EXPORT bool IsRoomoraDevice(uint64_t device_type);
 VELMO_EXPORT bool IsRoomoraController(uint64_t device_type);
 
-// ---- What is shown of the users ----
+// ---- Visibility ----
 
-VELMO_EXPORT bool IsVisibleUser(const Variant& user,
-                                velmosdk::InMeetingUserInvisible hidden);  // hidden for none of these reasons
-VELMO_EXPORT bool IsShowAllUserCount();  // false for attendees of a webinar that doesn't tell them how many there are
+// Returns false if the user is hidden for any of the reasons in `hidden`.
+VELMO_EXPORT bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden);
+
+// Returns false if the local user is an attendee of a webinar that hides its audience count.
+VELMO_EXPORT bool IsShowAllUserCount();
+
 VELMO_EXPORT bool GetLookAudienceCountAbility();
 VELMO_EXPORT bool NeedShowInviteUserList();
 VELMO_EXPORT bool NeedShowWaitingMemberList();
 
-VELMO_EXPORT bool IsForceAudioMode();                         // the meeting shows nobody else's video
-VELMO_EXPORT bool IsPureAudioAvailable(const Variant& user);  // the user's tile has sound alone
+// Returns whether the meeting hides the video of everyone but the local user.
+VELMO_EXPORT bool IsForceAudioMode();
+
+// Returns whether the user's tile is audio-only.
+VELMO_EXPORT bool IsPureAudioAvailable(const Variant& user);
+
 VELMO_EXPORT bool IsPureVideoAvailable(const Variant& user);
 
-// ---- Entries of the member list ----
+// ---- Member list controls ----
 
 VELMO_EXPORT bool GetExportMembersEntryEnable();
 VELMO_EXPORT bool IsWaitingUserRename();
-VELMO_EXPORT int GetMultiDeviceIconType();  // 0 or 1
 
-VELMO_EXPORT std::string ImageUrlForAction(
-    velmo::ControllerMemberManger::ActionType action);  // empty: actions have no picture
+// Returns 0 or 1.
+VELMO_EXPORT int GetMultiDeviceIconType();
 
-// The type of a meeting that is scheduled from the member list; 0 when the user has chosen none.
+// Always returns an empty string, because no action has an image.
+VELMO_EXPORT std::string ImageUrlForAction(velmo::ControllerMemberManger::ActionType action);
+
+// Returns the meeting type to use when scheduling from the member list, or 0 if the user has not chosen one.
 VELMO_EXPORT velmo::ScheduleSelect::ScheduleMeetingType ResolveScheduleMeetingType();
 
 }  // namespace velmo_common::utils::member

@@ -8,21 +8,27 @@
 #include "module_api/utils/meeting/meeting_type.h"
 #include "velmosdk/types.h"
 
-// Webinars: meetings in which hosts and panelists speak and attendees listen. Outside a meeting everything is false.
-// Main looper.
+// Helpers for webinars, which are meetings where hosts and panelists speak and attendees listen. Checks of the current
+// meeting and its users return false outside a meeting. Main thread only.
 namespace velmo_common::utils::webinar {
 
-// ---- The meeting. A meeting item may be null ----
+// ---- The meeting. `meeting_item` may be null. ----
 
+// Returns whether the webinar's preparation phase is upcoming or in progress.
 VELMO_EXPORT bool IsMeetingWebinarPreparationMode(const Variant* meeting_item);
-VELMO_EXPORT bool IsWebinarMeetingStatePreparating(const Variant* meeting_item);  // and the speakers prepare now
+
+// Returns whether the webinar's preparation phase is in progress.
+VELMO_EXPORT bool IsWebinarMeetingStatePreparating(const Variant* meeting_item);
+
 VELMO_EXPORT bool IsCurrentWebinarPreparationMode();
 VELMO_EXPORT bool HasWebinarPreparationMode();
 VELMO_EXPORT bool HasWebinarWarmUpMode();
 
 // ---- The local user ----
 
-VELMO_EXPORT int SelfRoleType();  // as velmosdk::RoleType; -1 when unknown
+// Returns a velmosdk::RoleType, or -1 if the role is unknown.
+VELMO_EXPORT int SelfRoleType();
+
 VELMO_EXPORT bool SelfIsAttendee();
 VELMO_EXPORT bool SelfIsPanelist();
 VELMO_EXPORT bool SelfIsHost();
@@ -32,26 +38,37 @@ VELMO_EXPORT bool SelfShouldHideInWebinar();
 
 // ---- Other users, by record or id ----
 
-VELMO_EXPORT bool IsWebinarPanelist(velmosdk::RoleType role);  // hosts and co-hosts are panelists too
+// Returns true for hosts and co-hosts too, unlike SelfIsPanelist().
+VELMO_EXPORT bool IsWebinarPanelist(velmosdk::RoleType role);
+
 VELMO_EXPORT bool IsAttendeeUser(const Variant& user);
 VELMO_EXPORT bool UserIsAttendee(const std::string& user_id);
 
-VELMO_EXPORT bool RemoveUser(const std::string& user_id, bool flag);  // false when the service refuses
+// Return false if the meeting service is missing or rejects the request.
+VELMO_EXPORT bool RemoveUser(const std::string& user_id, bool flag);
 VELMO_EXPORT bool RenameUser(const std::string& user_id, const std::string& name);
 
-// ---- Entries ----
+// ---- UI entry points ----
 
 VELMO_EXPORT bool IsEnableWebinarPstn();
 VELMO_EXPORT bool ShowQuestionAnswerEntry();
 VELMO_EXPORT bool IsAllowAddMemberManagerEntrance();
 
-// ---- Reports ----
+// ---- Analytics ----
 
-VELMO_EXPORT int GetAnalyticeRoleType();  // of the local user; -1 when the role has no code
+// Return the analytics code for the role of the local user or of `user`, or -1 if the role has no code. The two
+// functions use different codes.
+VELMO_EXPORT int GetAnalyticeRoleType();
 VELMO_EXPORT int GetAnalyticeRoleTypeFromUserInfo(const Variant& user);
-VELMO_EXPORT int GetReportWebinarRole(const Variant* user);  // `user` must be given
 
-enum WebinarReportType : int32_t {};                                 // the tool bar's function that was used
-VELMO_EXPORT bool WebinarPreparationReport(WebinarReportType type);  // false when the meeting isn't in preparation
+// `user` must not be null.
+VELMO_EXPORT int GetReportWebinarRole(const Variant* user);
+
+// Identifies the toolbar function that was used.
+enum WebinarReportType : int32_t {};
+
+// Reports a toolbar click. Returns false and reports nothing unless IsMeetingWebinarPreparationMode() is true for the
+// current meeting.
+VELMO_EXPORT bool WebinarPreparationReport(WebinarReportType type);
 
 }  // namespace velmo_common::utils::webinar

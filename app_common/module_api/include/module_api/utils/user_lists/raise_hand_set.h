@@ -4,30 +4,36 @@
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/user_lists/user_set.h"
 
+// Tracks which users have raised a hand. See user_set.h for how to start and stop a set. Main thread only.
 namespace velmo_common::utils {
 
 class VELMO_EXPORT IRaiseHandPanelistInfoSet {
  public:
-  // Called inside the set's own work; it may change and even destroy the set.
+  // The set calls these methods synchronously. They may modify or even destroy the set.
   class Callback {
    public:
-    virtual void OnRaiseHandPanelistInit() = 0;  // the list was built anew, or new participants changed it
-    // `entered`: the first who raised a hand, null when hands were only lowered.
+    // Called if the list was rebuilt and is not empty, or if users who just joined changed it.
+    virtual void OnRaiseHandPanelistInit() = 0;
+
+    // Called when hands are raised or lowered. `entered` is the first user added, or null if users were only removed.
     virtual void OnRaiseHandPanelistUpdate(const Variant& entered) = 0;
-    virtual void OnRaiseHandPanelistClear() = 0;  // also before the list is built anew
+
+    // Called when the list is cleared, which also happens before it is rebuilt.
+    virtual void OnRaiseHandPanelistClear() = 0;
 
    protected:
     ~Callback() = default;
   };
 
-  virtual void SetCallback(Callback* callback) = 0;  // not owned; null: no more calls
+  // Does not take ownership. Pass null to stop the notifications.
+  virtual void SetCallback(Callback* callback) = 0;
 
  protected:
   ~IRaiseHandPanelistInfoSet() = default;
 };
 
-// The users with a raised hand, in the order in which they raised it. Whose hands count, the filter decides. A copy
-// tells the same callback.
+// The users with a raised hand, in the order in which they raised it. `predicate` decides who counts as having a raised
+// hand. A copy of the set notifies the same callback.
 class VELMO_EXPORT RaiseHandPanelistInfoSet : public UserSet, public IRaiseHandPanelistInfoSet {
  public:
   using Records = VariantArray;
@@ -36,7 +42,10 @@ class VELMO_EXPORT RaiseHandPanelistInfoSet : public UserSet, public IRaiseHandP
 
   void SetCallback(Callback* callback) override;
   const Records& raise_hand_list_sorted_by_time() const { return raise_hand_list_sorted_by_time_; }
-  Variant LastUser() const;  // who raised the hand last; null when nobody did
+
+  // Returns the user who raised a hand most recently, or null if the list is empty.
+  Variant LastUser() const;
+
   unsigned int count() const override;
   void Refresh() override;
   void ClearSet() override;
@@ -49,14 +58,16 @@ class VELMO_EXPORT RaiseHandPanelistInfoSet : public UserSet, public IRaiseHandP
   void OnEventUserRemove(const Users& users) override;
   void Reset(const Users& users) override;
 
-  // These answer whether somebody entered or left. A user who is in the list already takes his new place silently.
+  // Return whether a user was added or removed. Inserting a user who is already in the list updates the record and its
+  // position, and does not count as a change.
   bool InsertUserToRaiseHandSet(const Variant& user);
   bool EraseUserOfRaiseHandSet(const Variant& user);
   bool CommonHandleUserEvent(const Users& users, Variant& first_entered);
+
   void InitUserToSet(const Users& users);
 
  private:
-  std::set<Variant, UserInfoComparator> user_info_set_;  // the same users, to find them by id
+  std::set<Variant, UserInfoComparator> user_info_set_;  // The same users, indexed by id.
   Records raise_hand_list_sorted_by_time_;
   Callback* callback_ = nullptr;
 };

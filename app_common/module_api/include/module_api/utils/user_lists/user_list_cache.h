@@ -13,25 +13,28 @@
 
 namespace velmo {
 
-// The participants of the meeting, kept by the client's members module from the platform's member events. Each gets a
-// user index, from 1 upwards and never used twice: who comes back is a new user.
+// Stores the participants of the meeting. The client's members module fills it from the SDK's member events. Each user
+// gets an index, counting from 1. Indexes are never reused, so a user who rejoins gets a new one.
 //
-// The cache keeps the records that it is given, not copies, and adds keys to them. A record that comes back as a
-// reference is good until that user's next change. Where nothing is found, it is the shared null. No lock: its owner's
-// thread only.
+// The cache shares ownership of the records passed to it, and adds keys to them. A record that is returned by reference
+// is valid until that user next changes. If nothing is found, the reference is to a shared null Variant. Not
+// thread-safe.
 class VELMO_EXPORT UserListCache {
  public:
   using Users = std::vector<std::shared_ptr<Variant>>;
 
   // ---- Changes ----
-  // Answer the indexes of the users concerned, in the order of `users`; null when there are none.
+  // These return the indexes of the affected users in the order of `users`, or null if there are none.
 
   Variant UserListChanged(Members::MembersEvent event, const Users& users);
-  // An update replaces the whole record; only organization, pin and pinyin live on when it doesn't bring them.
-  Variant AddOrUpdateUsers(const Users& users);
-  Variant RemoveUsers(const Users& users);  // they can be looked up until the next removal
 
-  // `users` is an array of the people in the waiting room, or null. Only their nicknames are kept.
+  // An update replaces the whole record, except that organization, pin and pinyin fields are kept if it omits them.
+  Variant AddOrUpdateUsers(const Users& users);
+
+  // Removed users can still be looked up until the next call.
+  Variant RemoveUsers(const Users& users);
+
+  // Updates the nicknames of the users in the waiting room. `users` is an array of records, or null.
   void WaitingUserListChanged(Members::MembersEvent event, const Variant* users);
 
   // ---- Look-ups ----
@@ -39,17 +42,28 @@ class VELMO_EXPORT UserListCache {
   const Variant& GetVariant(int64_t index) const;
   const Variant& GetVariant(const std::string& user_id) const;
   const Variant& GetVariantByStreamId(const std::string& stream_id) const;
-  const Variant& GetOldVariant(int64_t index) const;       // before the latest update; null for others than it touched
-  int64_t GetUserIndex(const std::string& user_id) const;  // -1: unknown
-  int64_t GetUserIndexByStreamId(const std::string& stream_id) const;   // -1: unknown
-  int64_t GetScreenIndex() const { return screen_info_.screen_index; }  // -1: no shared screen
-  void GetIndexList(Variant& indexes) const;                            // an array, in order of arrival
-  bool IsUserRemoved(const std::string& user_id) const;                 // also true for a user who was never there
+
+  // Returns the record as it was before the latest AddOrUpdateUsers(), or null if that call did not update the user.
+  const Variant& GetOldVariant(int64_t index) const;
+
+  // Return -1 if the user is unknown.
+  int64_t GetUserIndex(const std::string& user_id) const;
+  int64_t GetUserIndexByStreamId(const std::string& stream_id) const;
+
+  // Returns the index of the shared screen's entry, or -1 if no screen is shared.
+  int64_t GetScreenIndex() const { return screen_info_.screen_index; }
+
+  // Sets `indexes` to an array of the current users, in order of arrival.
+  void GetIndexList(Variant& indexes) const;
+
+  // Also return true for a user who never joined.
+  bool IsUserRemoved(const std::string& user_id) const;
   bool IsUserRemoved(int64_t index) const;
+
   std::string GetNicknameByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid) const;
   bool IsHasOrgInfo(const std::string& user_id) const;
 
-  // ---- Single keys; nothing happens when the user is unknown ----
+  // ---- Updating single keys. These do nothing if the user is unknown. ----
 
   void RemoveOrgInfo(const std::string& user_id);
   void UpdateLeftReason(const std::string& user_id, int reason);
@@ -57,14 +71,14 @@ class VELMO_EXPORT UserListCache {
   void UpdateStreamActiveInfo(const std::string& user_id, const std::string& stream_id, bool active);
 
  protected:
-  // Keeps an entry of its own for the screen that `owner` shares, or drops it when `user` shares none. There is one at
-  // the most; it isn't in the index list. Answers its index, or -1.
+  // Stores a separate entry for the screen that `owner` shares, and returns its index. If `user` is not sharing,
+  // removes the owner's entry and returns -1. There is at most one screen entry, and it is not in the index list.
   int64_t AddUserMediaInfo(int64_t owner, const Variant& user);
 
  private:
-  using Records = std::map<int64_t, std::shared_ptr<Variant>>;  // by user index
+  using Records = std::map<int64_t, std::shared_ptr<Variant>>;  // By user index.
   using Indexes = std::map<std::string, int64_t>;
-  using Nicknames = std::vector<std::pair<int64_t, std::string>>;  // with the user index, the latest last
+  using Nicknames = std::vector<std::pair<int64_t, std::string>>;  // {user index, nickname}, most recent last.
 
   struct ScreenInfo {
     int64_t screen_index = -1;
@@ -82,13 +96,13 @@ class VELMO_EXPORT UserListCache {
   Variant* FindRecord(const std::string& user_id) const { return FindRecord(GetUserIndex(user_id)); }
 
   int64_t next_user_index_ = 1;
-  Records old_user_index_var_map_;      // before the latest update
-  Records removed_user_index_var_map_;  // by the latest removal
-  Records user_index_var_map_;          // current users and the screen
+  Records old_user_index_var_map_;      // Records before the latest update.
+  Records removed_user_index_var_map_;  // Users dropped by the latest removal.
+  Records user_index_var_map_;          // Current users and the shared screen.
   Indexes user_id_index_map_;
   Indexes removed_user_id_index_map_;
   Indexes stream_id_index_map_;
-  std::map<std::string, Nicknames> nickname_map_;  // by account: somebody may take part on several devices
+  std::map<std::string, Nicknames> nickname_map_;  // By account, which may have joined from several devices.
   std::map<std::string, std::string> waiting_nickname_map_;
   Variant user_index_list_{VariantType::kArray};
   ScreenInfo screen_info_;

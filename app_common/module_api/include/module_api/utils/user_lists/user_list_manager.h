@@ -14,63 +14,89 @@
 
 namespace velmo {
 
-// Shows a member list. Implemented by client modules. In these calls delegates may come and go; the manager stays. The
-// lists hold user indexes, so a change that moves nobody, such as a new nickname, is not told here.
+// Observes a UserListManager. Implemented by client modules that show a member list. A callback may add or remove
+// delegates, but must not destroy the manager. The lists hold user indexes, so a change that moves no user, such as
+// a new nickname that sorts in the same place, is not reported.
 class VELMO_EXPORT IUserEventDelegate {
  public:
   virtual ~IUserEventDelegate() = default;
   virtual void OnVisibleUserListChanged(const Variant* users) = 0;
-  virtual void OnFirstPageSortedUserListChanged(const Variant* users) = 0;  // may be null
+  virtual void OnFirstPageSortedUserListChanged(const Variant* users) = 0;  // `users` may be null.
 };
 
-// The participants of the running meeting in two sorted lists: those to show, and those that the hide switch hides. It
-// follows the client's models by itself. A gallery or a members panel derives from it, sets its order with
-// SetCompareUserFunc, calls InitUserList when it opens during a meeting, and reads the lists.
+// Keeps the participants of the current meeting in two sorted lists: the visible users, and those hidden by the hide
+// switch (see UserListManagerRuleBase::HideSwitch). It subscribes to the client's models itself. To build a gallery or
+// a members panel, derive from it, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is
+// already running, and read the lists.
 //
-// Only the hide switch hides. Users whose record has a reason in "user_invisible" stand in the lists too: ask
-// member::IsVisibleUser about each when you show them.
+// Only the hide switch affects which list a user is in. Users whose record has "user_invisible" set are listed too, so
+// check each with member::IsVisibleUser() before showing it.
 //
-// Lists are arrays of user indexes. They are the manager's own, and change with the next event. Main looper.
+// The lists are arrays of user indexes. The manager owns them, and any event may change them. Main thread only.
 class VELMO_EXPORT UserListManager {
  public:
   using RuleBase = UserListManagerRuleBase;
 
   enum UserEventType : int32_t { kUserAdded = 0, kUserUpdated = 1, kUserRemoved = 2 };
 
-  // `view_model`: the derived object itself when it is one. ViewModel must then be the base in front of this one.
+  // If the derived class is a view model, pass it as `view_model`. ViewModel must then come before UserListManager in
+  // its list of base classes.
   explicit UserListManager(framework::ViewModel* view_model = nullptr);
+
   virtual ~UserListManager() = default;
 
-  virtual void Clear();  // also at the meeting's end. Without a word to the delegates: override it to hear of it
-  virtual const Variant* GetUserList() { return &user_list_; }  // visible users first; of nobody: the local user
+  // Empties the lists. Also called when the meeting ends. Does not notify delegates; override to observe.
+  virtual void Clear();
+
+  // Returns all users, the visible ones first. If there are none, the list contains only the local user.
+  virtual const Variant* GetUserList() { return &user_list_; }
+
   virtual void SetFirstPageSize(const unsigned& size);
   virtual const Variant* GetVisibleVideoUserList() { return &raw_visible_user_list_; }
   virtual const Variant* GetVisibleAudioUserList() { return &raw_visible_user_list_; }
 
   const Variant* GetRawUserList() const { return &user_list_; }
-  const Variant* GetRawVisibleUserList() const { return &raw_visible_user_list_; }  // of nobody: the local user
-  bool IsAddSelfWhenVisibleListEmpty() const { return add_self_when_visible_list_empty_; }
-  const Variant* GetNeedHideUserList() const { return &invisible_list_.GetSortedUserList(); }
-  const Variant* GetHighestPriorityUser(const Variant* options) const;  // null when there is none
-  const Variant* GetFirstPageSortedUserList() const;                    // null without a rule that keeps one
-  unsigned GetFirstPageSize() const { return visible_list_.GetFirstPageSize(); }
-  const Variant* GetStreamList() const { return &stream_list_; }  // a map by stream id; derived classes fill it
-  const Variant* GetUserInfoWithStreamId(const std::string& stream_id) const;  // null when it isn't there
-  bool IsUserVisible(const Variant& user) const;
-  void SetIgnoreHideSwitch(bool ignore) { ignore_hide_switch_ = ignore; }  // from the next change of the switch on
 
-  void AddDelegate(IUserEventDelegate* delegate);  // stays the caller's, who removes it in time
+  // Returns the visible users. If there are none, the list contains only the local user, and
+  // IsAddSelfWhenVisibleListEmpty() returns true.
+  const Variant* GetRawVisibleUserList() const { return &raw_visible_user_list_; }
+  bool IsAddSelfWhenVisibleListEmpty() const { return add_self_when_visible_list_empty_; }
+
+  const Variant* GetNeedHideUserList() const { return &invisible_list_.GetSortedUserList(); }
+
+  // Returns the index of the first visible user that `options` does not exclude, or null if there is none.
+  const Variant* GetHighestPriorityUser(const Variant* options) const;
+
+  // Returns null unless the list's rule keeps a first page.
+  const Variant* GetFirstPageSortedUserList() const;
+
+  unsigned GetFirstPageSize() const { return visible_list_.GetFirstPageSize(); }
+
+  // Returns a map keyed by stream id. Derived classes fill it.
+  const Variant* GetStreamList() const { return &stream_list_; }
+
+  // Returns the entry of GetStreamList(), or null if there is none.
+  const Variant* GetUserInfoWithStreamId(const std::string& stream_id) const;
+
+  bool IsUserVisible(const Variant& user) const;
+
+  // Takes effect when the hide switch next changes. Does not move any users.
+  void SetIgnoreHideSwitch(bool ignore) { ignore_hide_switch_ = ignore; }
+
+  // The manager does not own its delegates. Remove a delegate before destroying it.
+  void AddDelegate(IUserEventDelegate* delegate);
   void RemoveDelegate(IUserEventDelegate* delegate);
 
-  void InitUserList();  // takes in everybody whom the members model knows
+  // Adds all users that the members model knows.
+  void InitUserList();
 
-  // Users by index, whose records have changed already.
+  // Update the lists. `users` holds the indexes of users whose records have already changed.
   void UserAddForType(const VariantArray& users);
   void UserRemoveForType(const VariantArray& users);
   void UserUpdateForType(const VariantArray& users);
   void UserVoiceActivateUpdateForType(const VariantArray& users);
 
-  // The manager follows these events by itself.
+  // Event handlers. The manager subscribes them itself.
   void OnEventJoinComplete(const Variant* payload);
   void OnEventLeaveComplete(const Variant* payload);
   void OnEventSelfMoveToWaitingRoom(const Variant* payload);
@@ -82,17 +108,19 @@ class VELMO_EXPORT UserListManager {
  protected:
   // ---- For derived classes to override ----
 
-  // Before the lists follow an event.
+  // Called before an event is applied to the lists.
   virtual void OnEventAddUser(const VariantArray& users) {}
   virtual void OnEventRemoveUser(const VariantArray& users) {}
   virtual void OnEventUpdateUser(const VariantArray& users) {}
 
-  // Afterwards, for each user. `previous` is an empty map when the user wasn't in a list. A change
-  // that moves nobody, such as a new nickname, ends here: OnUserListChanged doesn't follow.
+  // Called for each user after an event has been applied. `previous` is an empty map if the user was not in a list. If
+  // an update moves no user and changes no stream, OnUserListChanged() does not follow.
   virtual void OnUserUpdate(const Variant& previous, const Variant& user) {}
   virtual void OnUserAdd(const Variant& user) {}
   virtual void OnUserRemove(const Variant& user) {}
-  virtual void OnUserListChanged();  // makes the lists that the getters answer, and tells the delegates
+
+  // Rebuilds the lists that the getters return, and notifies the delegates.
+  virtual void OnUserListChanged();
 
   virtual void OnEventMeetingUserAdd(const Variant* payload);
   virtual void OnEventMeetingUserRemove(const Variant* payload);
@@ -101,21 +129,30 @@ class VELMO_EXPORT UserListManager {
   virtual void OnEventMeetingUserInfoAfterChange(const Variant* payload) {}
   virtual void OnEventSwitchToAudioMode(const Variant* payload);
 
-  virtual bool NeedHandleForType(UserEventType type, const Variant& user) { return true; }       // false: passed over
-  virtual bool NeedUpdateUserIndexMap(UserEventType type, const Variant& user) { return true; }  // false: not placed
+  // Return false to ignore the event for this user.
+  virtual bool NeedHandleForType(UserEventType type, const Variant& user) { return true; }
+
+  // Return false to keep the user from being inserted or moved. The per-user hooks above are still called.
+  virtual bool NeedUpdateUserIndexMap(UserEventType type, const Variant& user) { return true; }
 
   // ---- For derived classes to call ----
 
-  // True when the first goes before the second. Set it while the lists are empty, because it doesn't sort them anew:
-  // later, call Clear before and InitUserList after it.
+  // Sets the order. `function` returns true if its first argument sorts before its second. Existing entries are not
+  // re-sorted, so unless the lists are empty, call Clear() before this and InitUserList() after it.
   void SetCompareUserFunc(RuleBase::CompareUserFunc function);
-  UserListManagerMemberList* GetMemberListPtr(bool visible);
-  int FindUser(const Variant& index, bool& visible) const;  // the position, and in which list; -1: in neither
 
-  // One user. They answer whether the lists have changed.
+  UserListManagerMemberList* GetMemberListPtr(bool visible);
+
+  // Returns the user's position and sets `visible` to say which list it is in. Returns -1 if the user is in neither.
+  int FindUser(const Variant& index, bool& visible) const;
+
+  // Update or remove one user. `position` and `visible` come from FindUser(). UserUpdate() returns whether the lists
+  // changed.
   bool UserUpdate(const Variant& index, const Variant& user, int position, bool visible);
   void UserRemove(const Variant& index, const Variant& user, int position, bool visible);
-  // The records before and after are copied out where a pointer is given, and the user is handled.
+
+  // Updates one user and returns whether the lists changed. Copies the old and new records to `previous` and `user`,
+  // which may be null. Neither is written if the user is skipped.
   bool DoUserUpdateForType(const Variant& index, Variant* previous, Variant* user, bool add_if_missing);
 
   void UpdateHideSwitchValue();
@@ -127,13 +164,16 @@ class VELMO_EXPORT UserListManager {
   void UpdateUserIndexList();
   void UpdateVisibleUserIndexList();
   bool AddSelfIfListEmpty(Variant& users) const;
-  Variant GetSelfUserIndex() const;  // null when unknown
+
+  // Returns null if the local user is unknown.
+  Variant GetSelfUserIndex() const;
+
   void NotifyFirstPageSortedListChangedIfNeed();
 
   Variant stream_list_{VariantType::kMap};
 
  private:
-  // A user whom an event names, and where it stood before.
+  // A user named in an event, and the user's position before the event.
   struct Found {
     Variant index;
     int position = -1;
@@ -156,7 +196,9 @@ class VELMO_EXPORT UserListManager {
   int hide_switch_ = 0;
   bool ignore_hide_switch_ = false;
   bool add_self_when_visible_list_empty_ = false;
-  velmo_common::utils::ModelEvents events_;  // the last, so that no event comes while the others go
+
+  // Declared last, so that it unsubscribes before the other members are destroyed.
+  velmo_common::utils::ModelEvents events_;
 };
 
 }  // namespace velmo

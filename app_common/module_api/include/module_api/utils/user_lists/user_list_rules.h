@@ -12,16 +12,19 @@
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/in_meeting/layout/window_type.h"
 
-// Sorted lists of a meeting's users. They hold user indexes; the records stay with the members model and are read from
-// there whenever two users are compared. Main looper.
+// Sorted lists of a meeting's users, and the rules that order them. The lists hold user indexes. The records stay in
+// the members model and are read from it for each comparison. Main thread only.
 namespace velmo {
 
-// Decides the order of a member list. Client modules derive their own rules from it or from the default rule.
+// Defines the order of a member list. Client modules derive their own rules from this class or from the default rule.
 class VELMO_EXPORT UserListManagerRuleBase {
  public:
-  using CompareUserFunc = std::function<bool(const Variant& a, const Variant& b)>;  // true when `a` goes before `b`
+  // Returns true if `a` sorts before `b`.
+  using CompareUserFunc = std::function<bool(const Variant& a, const Variant& b)>;
 
-  enum HideSwitch : int32_t { kHideWithoutVideo = 1, kHideSelf = 2 };  // bits; who is in the spotlight is never hidden
+  // Bit flags that select which users to hide. A spotlighted user is never hidden.
+  enum HideSwitch : int32_t { kHideWithoutVideo = 1, kHideSelf = 2 };
+
   enum SeparateUsersType : int32_t { kSeparateVisible = 0, kSeparateHidden = 1 };
 
   UserListManagerRuleBase(InMeetingWindow::LayoutUserListRuleType type, std::string name);
@@ -29,20 +32,23 @@ class VELMO_EXPORT UserListManagerRuleBase {
   UserListManagerRuleBase& operator=(const UserListManagerRuleBase&) = default;
   virtual ~UserListManagerRuleBase() = default;
 
-  // `users` is the list's own array, `position` where the user stands in it. An update answers whether the user moved;
-  // with a position outside the list it adds the user.
+  // Apply a change to `users`, the list's array. `position` is the user's current position in it. UserUpdate() returns
+  // whether the user moved, and adds the user if `position` is out of range.
   virtual void UserAdd(Variant& users, const Variant& index, const Variant& user) = 0;
   virtual void UserRemove(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
   virtual bool UserUpdate(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
 
-  // The first user that `options` don't exclude; null when there is none. {is_exclude_self: true}; may be null.
+  // Returns the first user that `options` does not exclude, or null if there is none. `options` is null or
+  // {is_exclude_self: bool}.
   virtual const Variant* FindHighestPriorityUserIndex(const Variant& users, const Variant* options) = 0;
+
   virtual bool CompareUser(framework::Model* members, const Variant& a, const Variant& b) = 0;
 
-  // For rules that keep more than the order: a first page, or the history of who spoke.
+  // Hooks for rules that keep additional state, such as a first page or a history of speakers. The Adjust functions
+  // return whether they changed `users`.
   virtual void Clear() {}
   virtual const Variant* GetFirstPageSortedUserList() { return nullptr; }
-  virtual bool AdjustUserListForPageSizeChanged(Variant& users, const unsigned& size) { return false; }  // changed?
+  virtual bool AdjustUserListForPageSizeChanged(Variant& users, const unsigned& size) { return false; }
   virtual bool AdjustUserListForHideVideoSwitchChanged(Variant& users) { return false; }
   virtual bool NeedHandleVoiceActivatedHistory() { return false; }
   virtual bool NeedNotifyFirstPageSortedListChanged() { return false; }
@@ -55,17 +61,23 @@ class VELMO_EXPORT UserListManagerRuleBase {
 
   InMeetingWindow::LayoutUserListRuleType GetRuleType() const { return rule_type_; }
   const CompareUserFunc& compare_user_func() const { return compare_user_func_; }
-  void SetCompareUserFunc(CompareUserFunc function);  // an empty one means the order of the member list
 
-  // `sorted` is in the rule's order too; its users go behind their equals.
+  // An empty function selects member list order (member::CompareSortUser).
+  void SetCompareUserFunc(CompareUserFunc function);
+
+  // Merges `sorted`, which must already be in this rule's order, into `users`. Merged users go after their equals.
   void MergeSortedUsersToList(Variant& users, const Variant& sorted);
-  // Moves the users that this hide switch shows, or those that it hides, to the end of `separated`.
+
+  // Removes the users that `hide_switch` shows or hides, depending on `type`, and appends them to `separated`.
   void SeparateUsersFromList(Variant& users, const int& hide_switch, const SeparateUsersType& type, Variant& separated);
-  // `last` is included.
+
+  // Like FindHighestPriorityUserIndex(), but searches only the positions from `first` to `last` inclusive.
   const Variant* FindHighestPriorityUserIndexInSortedList(const Variant& users, int first, int last,
                                                           const Variant* options);
 
-  static const Variant& GetUser(const Variant& index);  // the members model's record; null when it knows none
+  // Returns the user's record in the members model, or a null Variant if the user is unknown.
+  static const Variant& GetUser(const Variant& index);
+
   static bool IsSelf(const Variant& user);
   static bool IsUserVisible(const Variant& user, const int& hide_switch);
 
@@ -74,7 +86,7 @@ class VELMO_EXPORT UserListManagerRuleBase {
 
   CompareUserFunc compare_user_func_;
   InMeetingWindow::LayoutUserListRuleType rule_type_;
-  std::string name_;  // heads the rule's log lines
+  std::string name_;  // Prefix for log lines.
 
  private:
   friend class UserListManagerDefaultRule;
@@ -83,7 +95,7 @@ class VELMO_EXPORT UserListManagerRuleBase {
   std::unordered_set<int64_t> unplaced_;  // See UserListManagerMemberList::SetUnplacedUsers().
 };
 
-// Keeps a list sorted by the comparison function; a new user goes before its equals.
+// Keeps a list sorted by the comparison function. A new user is inserted before its equals.
 class VELMO_EXPORT UserListManagerDefaultRule : public UserListManagerRuleBase {
  public:
   explicit UserListManagerDefaultRule(std::string name);
@@ -98,25 +110,30 @@ class VELMO_EXPORT UserListManagerDefaultRule : public UserListManagerRuleBase {
   size_t FindPlaceInBatch(const VariantArray& users, const Variant& index, size_t current);
 };
 
-// A list and the rule that it follows.
+// A sorted list of user indexes, together with the rule that orders it.
 class VELMO_EXPORT UserListManagerMemberList {
  public:
   using RuleBase = UserListManagerRuleBase;
 
-  explicit UserListManagerMemberList(const std::string& name);  // with the default rule
+  // Creates an empty list with the default rule.
+  explicit UserListManagerMemberList(const std::string& name);
+
   virtual ~UserListManagerMemberList() = default;
 
   const Variant& GetSortedUserList() const { return sorted_user_list_; }
-  int FindUser(const Variant& index) const;  // its position; -1 when it isn't in the list
+
+  // Returns the user's position, or -1 if the user is not in the list.
+  int FindUser(const Variant& index) const;
+
   const Variant* GetHighestPriorityUser(const Variant* options) const;
 
-  // One user whose record has changed, while all others stand in their order.
+  // Apply a change to one user's record. All other users must still be in sorted order.
   void UserAdd(const Variant& index, const Variant& user);
   void UserRemove(const Variant& index, const Variant& user, const int& position);
   bool UserUpdate(const Variant& index, const Variant& user, const int& position);
 
-  // Users that changed together: all of them leave the list before the first is put in again, because a place is found
-  // by halving, and that needs an order.
+  // Apply a change to several users. Remove all of them before adding any back, because insertion uses binary search
+  // and needs a sorted list.
   void UsersRemove(std::vector<int> positions);
   void UsersAdd(Variant indexes);
 
@@ -128,10 +145,13 @@ class VELMO_EXPORT UserListManagerMemberList {
   void SetUnplacedUsers(std::unordered_set<int64_t> indexes);
 
   void Clear();
-  void SetUserListRule(std::unique_ptr<RuleBase> rule);  // which accepts the present order; null is refused
+
+  // Replaces the rule without re-sorting the list. Does nothing if `rule` is null.
+  void SetUserListRule(std::unique_ptr<RuleBase> rule);
+
   void SetCompareUserFunc(RuleBase::CompareUserFunc function);
 
-  // As the rule's operations of these names.
+  // These forward to the rule's methods of the same names.
   void SeparateUsersFromList(const int& hide_switch, const RuleBase::SeparateUsersType& type, Variant& separated);
   void MergeSortedUsersToList(const Variant& sorted);
   void BeforeHideSwitchChange();
@@ -143,7 +163,9 @@ class VELMO_EXPORT UserListManagerMemberList {
   uint16_t GetSortPriority(const Variant& user) const;
   InMeetingWindow::LayoutUserListRuleType GetRuleType() const;
 
-  bool SetFirstPageSize(const unsigned& size);  // true when the rule changed the list for it
+  // Returns whether the rule changed the list as a result.
+  bool SetFirstPageSize(const unsigned& size);
+
   unsigned GetFirstPageSize() const { return first_page_size_; }
   std::string GetKey() const { return key_; }
 

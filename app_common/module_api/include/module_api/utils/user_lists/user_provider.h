@@ -11,16 +11,19 @@
 
 namespace velmo_common::utils {
 
-// A source of users that tells of their changes; the sets in user_set.h listen to it. Main looper.
+// A source of user records that notifies listeners of changes. The sets in user_set.h listen to it. Main thread only.
 class VELMO_EXPORT UserProvider {
  public:
-  using Users = std::vector<const Variant*>;  // records of the source; none is a null pointer
+  // The provider owns the records. The pointers are never null.
+  using Users = std::vector<const Variant*>;
 
   struct UserEvent {
     enum Type : int32_t { kAdded, kUpdated, kRemoved, kReset };
 
     int32_t type;
-    Users users;  // with kReset all that there are. Good while OnUserEvent runs: copy what you keep
+
+    // The affected users, or all users for kReset. Valid only during OnUserEvent().
+    Users users;
   };
 
   class UserEventListener {
@@ -29,21 +32,25 @@ class VELMO_EXPORT UserProvider {
     virtual void OnUserEvent(const UserEvent& event) = 0;
   };
 
-  static UserProvider* InMeetingUsers();  // the participants of the meeting; there until shutdown
+  // Returns the provider of the current meeting's participants. It is valid until shutdown.
+  static UserProvider* InMeetingUsers();
 
   virtual ~UserProvider() = default;
 
-  // Not owned. Listeners may be added, removed and destroyed inside an event: it still reaches those who were there
-  // when it began and haven't gone. Who is added twice hears everything twice, and one removal ends both.
+  // The provider does not own its listeners. They may be added, removed or destroyed during an event; the event then
+  // reaches those that were registered when it began and have not been removed since. A listener that is added twice is
+  // notified twice, and one RemoveListener() removes both registrations.
   virtual void AddListener(UserEventListener* listener) = 0;
   virtual void RemoveListener(UserEventListener* listener) = 0;
 
-  virtual const Variant* GetUserInfo(const Variant& index) = 0;  // an unknown user is the shared null
+  // Returns a pointer to a shared null Variant if the user is unknown.
+  virtual const Variant* GetUserInfo(const Variant& index) = 0;
+
   virtual Variant GetUserIndexList() = 0;
   Users GetUsers(const Variant& indexes);
 };
 
-// Base of providers: keeps the listeners.
+// A base class for providers that manages the listeners.
 class VELMO_EXPORT AbstractUserProvider : public UserProvider {
  public:
   AbstractUserProvider() = default;
@@ -54,11 +61,13 @@ class VELMO_EXPORT AbstractUserProvider : public UserProvider {
   void RemoveListener(UserEventListener* listener) override;
 
  protected:
-  void NotifyUserEvent(int32_t type, const Variant& indexes);  // looks nobody up when nobody listens
+  // Looks up the users and notifies the listeners. Skips the look-up if there are no listeners.
+  void NotifyUserEvent(int32_t type, const Variant& indexes);
+
   void ForEachListener(const std::function<void(UserEventListener*)>& call);
 
  private:
-  // A removed listener becomes null, so that an event which is on its way passes it over.
+  // Removing a listener sets its slot to null, so that an event in progress skips it.
   std::vector<std::shared_ptr<UserEventListener*>> listeners_;
 };
 

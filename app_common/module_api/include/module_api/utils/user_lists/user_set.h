@@ -12,16 +12,17 @@
 
 namespace velmo_common::utils {
 
-// The users whom a filter accepts (an empty one: everybody), kept current while the set runs:
+// A live set of the users that match a predicate. An empty predicate matches everyone. The set follows its provider
+// between Start() and Stop():
 //
 //   UserIdSet hosts_{UserProvider::InMeetingUsers(), [](const Variant& user) { return user.GetBoolean("host"); }};
 //
-//   hosts_.Start();    // when the view is attached
+//   hosts_.Start();  // When the view is attached.
 //   hosts_.count();
-//   hosts_.Stop();     // when it is detached; the set keeps what it holds
+//   hosts_.Stop();   // When it is detached. The set keeps its contents.
 //
-// The provider outlives the set. A copy doesn't run until it is started, and a set that is assigned to is stopped
-// first. All this may happen inside an event of the provider. Main looper.
+// The provider must outlive the set. A copy is initially stopped, and assigning to a set stops it. A set may be
+// started, stopped, copied or destroyed during an event of its provider. Main thread only.
 class VELMO_EXPORT UserSet : public UserProvider::UserEventListener {
  public:
   using Users = UserProvider::Users;
@@ -31,7 +32,10 @@ class VELMO_EXPORT UserSet : public UserProvider::UserEventListener {
 
   void Start();
   void Stop();
-  virtual void Refresh();  // asks the provider for all its users anew
+
+  // Rebuilds the set from the provider's current users.
+  virtual void Refresh();
+
   virtual unsigned int count() const = 0;
 
  protected:
@@ -43,14 +47,19 @@ class VELMO_EXPORT UserSet : public UserProvider::UserEventListener {
   virtual void InsertUserToSet(const Variant& user) = 0;
   virtual void EraseUserOfSet(const Variant& user) = 0;
   virtual void ClearSet() = 0;
-  virtual void OnEventUserAdd(const Users& users);  // the default: as an update
+
+  // By default, calls OnEventUserUpdate().
+  virtual void OnEventUserAdd(const Users& users);
+
   virtual void OnEventUserUpdate(const Users& users);
   virtual void OnEventUserRemove(const Users& users);
   virtual void Reset(const Users& users);
 
   Predicate predicate() const { return predicate_; }
   UserProvider* user_provider() const { return user_provider_; }
-  // Expires when the set is stopped or destroyed, which a client whom it calls may do: then leave it alone.
+
+  // Returns a token that expires when the set is stopped or destroyed. A callback may do either, so check the token
+  // after calling one, and do not touch the set if it has expired.
   std::weak_ptr<void> life() const { return life_; }
 
  private:
@@ -62,7 +71,7 @@ class VELMO_EXPORT UserSet : public UserProvider::UserEventListener {
   std::shared_ptr<void> life_ = std::make_shared<char>();
 };
 
-// Counts different user ids.
+// Counts the distinct ids of the matching users.
 class VELMO_EXPORT UserIdSet : public UserSet {
  public:
   UserIdSet(UserProvider* user_provider, Predicate predicate);
@@ -77,11 +86,12 @@ class VELMO_EXPORT UserIdSet : public UserSet {
   std::unordered_set<std::string> user_ids_;
 };
 
-struct VELMO_EXPORT UserInfoComparator {  // by user id
+// Orders records by user id.
+struct VELMO_EXPORT UserInfoComparator {
   bool operator()(const Variant& a, const Variant& b) const;
 };
 
-// Holds the users' records, as they were when each user entered the set: later changes don't show.
+// Holds a copy of each matching user's record, taken when the user entered the set. Later changes are not reflected.
 class VELMO_EXPORT UserInfoSet : public UserSet {
  public:
   using Records = std::set<Variant, UserInfoComparator>;

@@ -13,50 +13,52 @@
 
 namespace velmo {
 
-// Base of the module models through which the list of a webinar's attendees reads them, however many there are. The
-// list tells which rows it shows; the model has the provider keep the page around them loaded, and moves it only when
-// needed, so that scrolling doesn't fetch at every row. Main looper.
+// Base class for the models that supply a webinar's attendee list, which can be very long. The list reports its visible
+// rows, and the model has the provider keep a page around them loaded. The page moves only when necessary, so scrolling
+// does not fetch on every row. Main thread only.
 class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
                                               public velmosdk::IWebinarAttendeeProvider::Callback {
  public:
   using ProviderGetter = std::function<velmosdk::IWebinarAttendeeProvider*()>;
 
+  // The comments give the parameter and, after "->", the result.
   enum Function : int {
-    kSetVisibleRange = 0,            // {start, size: uint64, force_update: bool}; the call's bool: the page has moved
-    kGetAttendeeByIndex = 1,         // {index: int32} -> as WebinarAttendeeToVariant; false = none there
+    kSetVisibleRange = 0,            // {start, size: uint64, force_update: bool}. Returns true if the page moved.
+    kGetAttendeeByIndex = 1,         // {index: int32} -> see WebinarAttendeeToVariant(). Fails if there is none.
     kGetLoadedAttendeeCount = 2,     // -> {loaded_count: uint64}
     kGetTotalAttendeeCount = 3,      // -> {total_count: uint64}
-    kLoadMore = 4,                   // answered by kLoadMoreFinished
-    kSetActive = 5,                  // bool: whether the list is in use
-    kShowMoreButtonPopover = 6,      // fires kMoreButtonPopoverWanted
-    kShowRaiseHandButtonTips = 7,    // fires kRaiseHandButtonTipsWanted
-    kShowHandsUpTrailTips = 8,       // any, passed on; fires kHandsUpTrailTipsWanted
-    kSetHandsupTrailTipsIndex = 9,   // {index: int32 (absent = none)}
-    kGetHandsupTrailTipsIndex = 10,  // -> int32; false = none
-    kPreSetVisibleRange = 11,        // for derived models
-    kShowCompanyInfoTips = 12,       // fires kCompanyInfoTipsWanted
-    kGetAttendeeSpeakerState = 13,   // -> {is_speak_open: bool}: whether the local user may speak
+    kLoadMore = 4,                   // Fires kLoadMoreFinished when done.
+    kSetActive = 5,                  // bool: whether the list is in use.
+    kShowMoreButtonPopover = 6,      // Fires kMoreButtonPopoverWanted.
+    kShowRaiseHandButtonTips = 7,    // Fires kRaiseHandButtonTipsWanted.
+    kShowHandsUpTrailTips = 8,       // Fires kHandsUpTrailTipsWanted with the parameter as its payload.
+    kSetHandsupTrailTipsIndex = 9,   // {index: int32}. A missing index clears it.
+    kGetHandsupTrailTipsIndex = 10,  // -> int32. Fails if no index is set.
+    kPreSetVisibleRange = 11,        // Calls OnPreSetVisibleRange().
+    kShowCompanyInfoTips = 12,       // Fires kCompanyInfoTipsWanted.
+    kGetAttendeeSpeakerState = 13,   // -> {is_speak_open: bool}: whether the local user may speak.
   };
 
+  // The comments give the payload.
   enum Event : int {
     kRangeLoaded = 0,         // {range: {start, size: uint64}}
     kLoadedCountChanged = 1,  // {loaded_count: uint64}
     kTotalCountChanged = 2,   // {total_count: uint64}
-    kLoadMoreFinished = 3,    // null
+    kLoadMoreFinished = 3,    // A null Variant.
     kMoreButtonPopoverWanted = 5,
     kRaiseHandButtonTipsWanted = 6,
-    kHandsUpTrailTipsWanted = 7,  // what kShowHandsUpTrailTips got
+    kHandsUpTrailTipsWanted = 7,  // The parameter of kShowHandsUpTrailTips.
     kCompanyInfoTipsWanted = 9,
   };
 
-  // Asked anew at each use. While it answers null, what needs the provider fails.
+  // The getter is called each time the provider is needed. While it returns null, calls that need the provider fail.
   explicit WebinarAttendeeModelBase(ProviderGetter attendee_provider_getter);
 
   void Init() override;
   void UnInit() override;
   bool Call(int function, const Variant* parameter, Variant* result) override;
 
-  // The attendee as a user's record (user_record.h). Empty for null.
+  // Converts an attendee to a user record (see user_record.h). Returns an empty map if `attendee` is null.
   static Variant WebinarAttendeeToVariant(const velmosdk::IWebinarAttendee* attendee);
 
   // ---- For derived models ----
@@ -65,13 +67,17 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
 
  protected:
   virtual void OnEventLeaveComplete(const Variant* payload) {}
-  // May answer in the provider's place; false: the provider is asked.
+
+  // Override and return true to supply the result yourself. If these return false, the provider is queried.
   virtual bool OnInvokeCallGetAttendeeByIndex(const Variant* parameter, Variant* result) { return false; }
   virtual bool OnInvokeCallGetLoadedAttendeeCount(const Variant* parameter, Variant* result) { return false; }
 
   velmosdk::IWebinarAttendeeProvider* attendee_provider() const { return attendee_provider_getter_(); }
-  void ResetMainRange() { main_range_.reset(); }  // the next visible range moves the page in any case
-  // How often since the meeting began the list showed rows that were not fetched yet.
+
+  // Forgets the current page, so that the next kSetVisibleRange always moves it.
+  void ResetMainRange() { main_range_.reset(); }
+
+  // Returns how often the list has shown rows that were not yet fetched during this meeting.
   uint32_t visible_range_out_of_fetch_range_count() const { return visible_range_out_of_fetch_range_count_; }
 
   void OnLoadedAttendeeCountChanged(uint32_t count) override;
@@ -101,9 +107,9 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
   void OnEventSelfPermissionsChanged(const Variant* payload);
 
   uint32_t attendee_count_per_page_;
-  std::optional<velmosdk::Range> main_range_;  // the page that the provider keeps loaded; none until the first one
+  std::optional<velmosdk::Range> main_range_;  // The page that the provider keeps loaded, if any.
   ProviderGetter attendee_provider_getter_;
-  std::string provider_name_ = "nullptr";  // for the log
+  std::string provider_name_ = "nullptr";  // For logging.
   uint32_t visible_range_out_of_fetch_range_count_ = 0;
   int32_t handsup_trail_tips_index_;
   bool is_speak_open_ = false;

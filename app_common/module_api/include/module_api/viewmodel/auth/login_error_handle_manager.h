@@ -10,39 +10,50 @@
 
 namespace velmo {
 
-// What the manager below asks of the view model whose login has failed.
+// Carries out the actions of a LoginErrorHandleManager. Implemented by the view model whose login failed.
 class VELMO_EXPORT ILoginErrorHandleManagerDelegate {
  public:
   virtual ~ILoginErrorHandleManagerDelegate() = default;
-  // Show the dialog that leads the user to pay.
+
+  // Shows a dialog that offers to renew the user's plan.
   virtual void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content,
                                                const std::string& sure_title, const std::string& cancel_title, int code,
                                                const std::string& sub_token) = 0;
-  // Give the login up and go to the guide page.
+
+  // Logs out and opens the guide page.
   virtual void HandleFailedRouterToHome() = 0;
+
   virtual void HandleFailedOpenWebView(const std::string& url, bool need_param) = 0;
-  // Tell the view that runs the login that it has ended, with an "alert" or with a "toast" of `time` milliseconds.
+
+  // Notifies the view that runs the login that the attempt is over. `type` is "alert", or "toast" for a toast that
+  // lasts `time` milliseconds.
   virtual void HandleCloseLogicView(const std::string& type, int64_t time) = 0;
 };
 
-// Shows the dialog or toast with which the server itself describes why a login failed, and does what its buttons say.
-// The description is "message_detail_dialog" of the authorization result. Held by its view model. Main looper.
+// Shows the dialog or toast that the server sends to explain a failed login, and runs the actions of its buttons. The
+// server describes it in "message_detail_dialog" of the authorization result. The view model must hold the manager in a
+// std::shared_ptr. Main thread only.
 class VELMO_EXPORT LoginErrorHandleManager : public std::enable_shared_from_this<LoginErrorHandleManager> {
  public:
   virtual ~LoginErrorHandleManager() = default;
-  void SetDelegate(ILoginErrorHandleManagerDelegate* delegate);  // not owned
 
-  // False when nothing is shown: the caller handles the failure itself. `notify_logic_view`: a view runs the login and
-  // has to hear of its end; with `use_tips_model` too, the client shows the message outside of any view.
+  // Does not take ownership.
+  void SetDelegate(ILoginErrorHandleManagerDelegate* delegate);
+
+  // Returns false if nothing is shown, in which case the caller must handle the failure. Set `notify_logic_view` if a
+  // view runs the login and must be notified when it ends. If `use_tips_model` is also set, the message is shown
+  // globally instead of in a view.
   bool AlertShowAuthFailedErrCode(framework::UIViewModel* view_model, int code, const Variant& auth_result,
                                   bool notify_logic_view, bool use_tips_model);
 
  private:
   void ShowLoginErrorAlertOrToast(framework::UIViewModel* view_model, const Variant& dialog, bool notify_logic_view,
-                                  bool only_leads_home);
+                                  bool home_button_only);
   void HandleFailedCommonChannelAction(int button, const Variant& dialog, bool notify_logic_view);
   void ShowGlobalLoginErrorAlertOrToast(const framework::UIViewModel& view_model, const Variant& dialog);
-  bool HasDelegate() const;  // tells the log when there is none
+
+  // Logs an error if there is no delegate.
+  bool HasDelegate() const;
 
   ILoginErrorHandleManagerDelegate* delegate_ = nullptr;
 };

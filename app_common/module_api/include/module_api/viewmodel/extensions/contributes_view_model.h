@@ -9,11 +9,11 @@
 
 namespace velmo {
 
-// The view model of a view that hosts what extensions contribute: a tab bar, a tool box, a row of buttons. What happens
-// to the items reaches the view as properties, so that it adds, changes, takes away and lays out the items' views.
-// There is one instantiation, below.
+// The view model of a view that hosts items contributed by extensions, such as a tab bar, a toolbox or a row of
+// buttons. It sends item changes to the view as properties, so that the view can add, update, remove and lay out the
+// items' views. The only instantiation is the one below.
 //
-// Derived hosts answer GetViewContext(), activate the extensions when the view attaches, and deactivate them with
+// A derived class must implement GetViewContext(), activate the extensions when the view attaches, and call
 // UnActivateExtensions() when it detaches.
 template <class Base, int = 0>
 class ContributesViewModelT : public Base, public framework::extension::ExtensionContributesImpl {

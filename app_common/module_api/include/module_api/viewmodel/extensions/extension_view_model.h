@@ -9,12 +9,13 @@
 
 namespace velmo {
 
-// The view model of a view that an extension contributes. When the view is created the two get to know each other.
-// There is one instantiation, below.
+// The view model of a view that an extension contributes. When the view is created, the view model and the extension
+// each get a weak pointer to the other. The only instantiation is the one below.
 template <class Base, int = 0>
 class ExtensionViewModelT : public Base {
  public:
-  // Empty for a view without an extension; expires with the extension, so lock it before each use.
+  // Returns an empty pointer if the view has no extension. The extension may be destroyed first, so lock the pointer
+  // before each use.
   std::weak_ptr<framework::IExtensionInterface> GetExtension() const;
 
   void OnViewCreated(const Variant* view_params) override;

@@ -10,18 +10,19 @@
 
 namespace velmo {
 
-// Base of the extensions with which the client's modules put a part of their interface into another module's view, the
-// host. The host asks for the extension's item; the extension answers with the item's record, from which the host
-// builds the view, or has the view created by its own module. Derived classes say what the item is. Main looper.
+// Base class for extensions, through which a module adds UI to another module's view, called the host. When the host
+// requests the extension's item, the extension either sends a record from which the host builds the view, or has its
+// own module create the view. Derived classes describe the item. Main thread only.
 //
-// The host deactivates its extensions when its view detaches; one that is destroyed before that reports it.
+// The host must deactivate its extensions when its view detaches. An extension that is destroyed while active logs an
+// error.
 class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl {
  public:
   ModuleExtension();
   ModuleExtension(const std::string& id, const framework::ExtensionInfo& info);
   ~ModuleExtension() override;
 
-  // Tell the host what has changed in the item.
+  // Notify the host of changes to the item.
   void UpdateItemStatus(bool visible);
   void UpdateItem(Variant&& item);
 
@@ -29,40 +30,60 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   void OnContributesUnActivate() override;
 
  protected:
-  // ---- Override: what the item is ----
+  // ---- Overrides that describe the item ----
 
-  virtual framework::module::IModuleRuntime* GetExtensionContext() = 0;  // of the extension's own module
+  // Returns the runtime of the extension's own module.
+  virtual framework::module::IModuleRuntime* GetExtensionContext() = 0;
+
   virtual int GetViewModelType() = 0;
   virtual std::string GetViewType(const std::string& extension_id) { return extension_id; }
-  virtual Variant GetExtensionPropertites(const Variant* request) { return Variant(); }  // for the item's record
-  virtual void InnerHandleItem(Variant& item) {}            // last changes, before the item goes to the host
-  virtual void InnerHandleGetItem(Variant& view_params) {}  // the same before the view is created
 
-  // ---- Override: what happens to the extension ----
+  // Returns the value for "propertites" in the item's record.
+  virtual Variant GetExtensionPropertites(const Variant* request) { return Variant(); }
 
-  virtual void OnInit(const Variant* params) = 0;  // activated; `params` as in framework::ViewModel, may be null
+  // Override to modify the item just before it is sent to the host.
+  virtual void InnerHandleItem(Variant& item) {}
+
+  // Override to modify the parameters just before the view is created.
+  virtual void InnerHandleGetItem(Variant& view_params) {}
+
+  // ---- Lifecycle overrides ----
+
+  // Called on activation with the host's parameters, which may be null.
+  virtual void OnInit(const Variant* params) = 0;
+
   virtual void OnUninit() {}
 
   bool activated() const { return activated_; }
 
-  // Whether the host's "visible_list" names this extension; the default when the host has no such list.
+  // Returns whether the host's "visible_list" contains this extension, or `default_visible` if that list is missing or
+  // empty.
   bool GetItemIsVisible(bool default_visible) const;
 
-  // ---- How the host is answered ----
+  // ---- Responding to the host ----
 
   virtual void HandleGetItemInfo(const Variant* request, Variant* result);
-  void HandlePropertitesExtension(const Variant* request);  // with the item's record, which is `request` itself
-  void HandleControlExtension(const Variant* request);      // with an item whose view has been created
-  framework::Service* GetExtensionViewService();            // creates the views; null when the module has none
+
+  // Writes the item's record into `request`, although it is const, and sends that to the host.
+  void HandlePropertitesExtension(const Variant* request);
+
+  // Has the view created, and then sends the item to the host.
+  void HandleControlExtension(const Variant* request);
+
+  // Returns the service that creates the views, or null if the module has none.
+  framework::Service* GetExtensionViewService();
 
  private:
-  // A view was created, for whichever extension.
+  // Called whenever a view has been created, including for other extensions.
   virtual void OnSetItem(const Variant* item);
+
   Variant GetViewParams(const Variant* request);
 
   bool activated_ = false;
   Variant activate_params_;
-  framework::module::IModuleRuntime* runtime_ = nullptr;  // GetExtensionContext(), for the destructor, which can't ask
+
+  // Caches GetExtensionContext(), because the destructor cannot make that virtual call.
+  framework::module::IModuleRuntime* runtime_ = nullptr;
 };
 
 }  // namespace velmo

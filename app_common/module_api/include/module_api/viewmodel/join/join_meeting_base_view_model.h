@@ -14,9 +14,9 @@
 
 namespace velmo {
 
-// Base of the pages from which a user joins a meeting. A join logs him in if need be, asks whether he may join now,
-// asks him to leave the meeting that he is still in, and opens the in-meeting page, whose module does the rest. The
-// page only names the meeting, by its item, and itself:
+// Base class for the pages from which a user joins a meeting. A join logs the user in if necessary, checks that joining
+// is allowed now, asks the user to leave any current meeting, and opens the in-meeting page, whose module does the
+// rest. A derived page only supplies the meeting item and identifies itself:
 //
 //   class HistoryPage : public JoinMeetingBaseViewModel {
 //     void HandleAction(int action, const Variant* arguments) override {
@@ -26,7 +26,7 @@ namespace velmo {
 //     int JoinFrom() override { return kJoinFromHistory; }
 //   };
 //
-// The latest join counts: one that still waits for an answer is dropped for it. Main looper.
+// Starting a join cancels an earlier one that is still pending. Main thread only.
 class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framework::StatefulViewModel>,
                                               public base::statemachine::StateMachine::Delegate,
                                               public IShowJoinLimitAlertManangerDelegate {
@@ -39,33 +39,44 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   void HandleAction(int action, const Variant* arguments) override;
 
  protected:
-  // The item needs a meeting_code; meeting_id, subject and join_switch_instance are used when they are there.
+  // `meeting_item` must have "meeting_code". It may also have "meeting_id", "subject" and "join_switch_instance".
   void NormalJoin(const Variant& meeting_item);
-  void SwitchDeviceJoin(const Variant& meeting_item);  // the meeting moves here from the user's other device
-  void MultiDeviceJoin(const Variant& meeting_item);   // the other device stays in it
 
-  // Before and after the in-meeting page is opened. `join`: {nickname, meeting_item}
+  // Like NormalJoin(), but moves the meeting here from the user's other device.
+  void SwitchDeviceJoin(const Variant& meeting_item);
+
+  // Like NormalJoin(), but the user's other device stays in the meeting.
+  void MultiDeviceJoin(const Variant& meeting_item);
+
+  // Called before and after the in-meeting page is opened. `join` is {nickname, meeting_item}.
   virtual void OnWillNavigateToInMeeting(const Variant& join) {}
   virtual void OnDidNavigateToInMeeting(const Variant& join) {}
 
-  // ---- The offer to join with several devices. While the pointer rests on it, a page below it tells more ----
+  // ---- The offer to join from several devices. Hovering over it opens a guide page below it. ----
 
-  // `hover`: the place of the offer, as the view sent it.
+  // `hover` holds the arguments of the view's hover action, including the offer's position and size.
   virtual bool CanShowMultiDevicePayGuide(const Variant* hover) { return false; }
   virtual uint64_t ExtractMeetingId(const Variant* hover) { return 0; }
-  virtual bool IsMyScene(int scene) { return false; }  // whether an event is about this page
+
+  // Returns whether a guide event with this scene is meant for this page.
+  virtual bool IsMyScene(int scene) { return false; }
+
   virtual void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) {}
 
   // ---- Where the user joins from ----
 
   virtual int JoinFrom() = 0;
-  virtual std::string JoinFromScheme() { return ""; }  // the page's address
+
+  // Returns the URL of this page.
+  virtual std::string JoinFromScheme() { return ""; }
 
   // ---- For pages that show the offer in their own way ----
 
   void GuideToPayGuidePage(const Variant* hover);
   void DismissMultiDeviceJoinPayGuide();
-  void DismissMultiDeviceJoinPayGuideIfNeeded();  // when the pointer has left both the offer and the guide
+
+  // Closes the guide if the mouse pointer is outside both the offer and the guide.
+  void DismissMultiDeviceJoinPayGuideIfNeeded();
 
   // ---- Callbacks of the state machine and the join-limit manager. An override must call the base. ----
 
@@ -93,14 +104,14 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
 
   struct Rectangle {
     double x = 0, y = 0, width = 0, height = 0;
-    bool Contains(double px, double py) const;  // its edges too
+    bool Contains(double px, double py) const;  // Includes the edges.
   };
 
   ShowJoinLimitAlertManager join_limit_alert_manager_;
-  std::function<void()> pending_join_;  // waits for the manager's confirmation
+  std::function<void()> pending_join_;  // Waits for the manager's confirmation.
   int64_t switch_alert_id_ = 0;         // 0 unless the latest join waits for the user to leave a meeting.
-  Rectangle hover_;                     // of the offer that the pointer rested on last
-  std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // while the guide is open
+  Rectangle hover_;                     // The offer that the pointer last hovered over.
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // Runs while the guide is open.
   velmo_common::utils::ModelEvents pay_guide_events_{this};
 };
 

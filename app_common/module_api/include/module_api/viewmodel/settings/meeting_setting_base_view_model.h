@@ -7,8 +7,8 @@
 
 namespace velmo {
 
-// Base of the pages in the settings window. Derived ones call its OnViewAttached first and its OnViewDetached last.
-// Main looper.
+// Base class for the pages of the settings window. An override of OnViewAttached() must call the base first, and one of
+// OnViewDetached() must call it last. Main thread only.
 class VELMO_EXPORT MeetingSettingBaseViewModel : public AuthorizeViewModelT<framework::StatefulViewModel> {
  public:
   ~MeetingSettingBaseViewModel() override;
@@ -19,7 +19,8 @@ class VELMO_EXPORT MeetingSettingBaseViewModel : public AuthorizeViewModelT<fram
  protected:
   MeetingSettingBaseViewModel();
 
-  virtual void OnSelectSettingItem(const Variant* item) {}  // the user has chosen it: {item_index, further keys}
+  // Called when the user selects an item in the settings window. `item` is {item_index, ...}.
+  virtual void OnSelectSettingItem(const Variant* item) {}
 
  private:
   velmo_common::utils::ModelEvents settings_events_{this};

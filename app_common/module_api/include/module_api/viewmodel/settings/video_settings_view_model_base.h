@@ -6,18 +6,20 @@
 
 namespace velmo {
 
-// Base of the settings pages that show the camera. While such a page is open nobody else may close the camera; when it
-// goes, the preview is switched off. Main looper.
+// Base class for the settings pages that show the camera. While such a page is attached, it refuses other views'
+// requests to close the camera. When it detaches, it calls DisablePreviewIfNeeded(). Main thread only.
 class VELMO_EXPORT VideoSettingsViewModelBase : public MeetingSettingBaseViewModel {
  public:
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
-  // Another view wants to close the camera, or its preview. The answer goes into `request`, which may be null.
+  // Called when another view asks to close the camera or its preview. By default, these write a refusal into `request`,
+  // which may be null.
   virtual void OnEventRequestCloseCamera(Variant* request);
   virtual void OnEventRequestCloseCameraPreview(Variant* request);
 
-  // For pages that no longer show the camera. The preview stays on while something else needs it.
+  // Turns off the camera preview unless something else still needs it. Call this when the page stops showing the
+  // camera.
   void DisablePreviewIfNeeded();
 
  private:

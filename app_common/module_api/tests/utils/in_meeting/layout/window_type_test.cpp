@@ -14,7 +14,7 @@ namespace {
 using namespace velmo::InMeetingWindow;
 using platform_test::Map;
 
-TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
+TEST(InMeetingWindow, UnknownWindowUsesTheMainWindowsModel) {
   platform_test::Client client;
   EXPECT_EQ(ModelTypeForWindowType(kWindowTypeMain), models::kMainWindow);
   EXPECT_EQ(ModelTypeForWindowType(kWindowTypeSecondary), models::kSecondaryWindow);
@@ -23,14 +23,14 @@ TEST(InMeetingWindow, AnUnknownOneIsTheMainWindow) {
   EXPECT_EQ(client.log.size(), 1u);
 }
 
-TEST(InMeetingWindow, LayoutIsReadFromTheModelsRecord) {
+TEST(InMeetingWindow, ParsesLayoutInfo) {
   const auto layout = ParseLayoutInfo(Map(R"({"layout_type": 1, "layout_mode": 3, "small_view_types": 12})"));
   EXPECT_EQ(layout.type, kLayoutTypePresenter);
   EXPECT_EQ(layout.mode, kModeShare);
   EXPECT_EQ(layout.sub_type, 12u);
 }
 
-TEST(InMeetingWindow, EachHasItsOwnLayout) {
+TEST(InMeetingWindow, EachWindowHasItsOwnLayout) {
   platform_test::Client client;
   EXPECT_EQ(GetLayoutInfo(kWindowTypeSecondary).type, kLayoutTypeUnset);
   EXPECT_EQ(GetLayoutType(kWindowTypeSecondary), kLayoutTypeList);
@@ -41,7 +41,7 @@ TEST(InMeetingWindow, EachHasItsOwnLayout) {
   EXPECT_EQ(GetLayoutInfo(kWindowTypeMain).type, kLayoutTypeUnset);
 }
 
-TEST(StreamCountInfo, TravelsAsAValue) {
+TEST(StreamCountInfo, SumsComparesAndRoundTripsThroughVariant) {
   const auto counts = Map(R"({"up_video_stream_count": 1, "down_video_stream_count": 2,
                               "up_screen_stream_count": 3, "down_screen_stream_count": 4})");
   StreamCountInfo info(counts);

@@ -6,8 +6,8 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// The windows in which a meeting is shown, and their layouts. The client's modules send these numbers, and others that
-// have no name here: they are passed on as they are.
+// Types that describe the meeting's windows and their layouts. Client modules also use values that have no enumerator
+// here. Those are passed through unchanged.
 
 namespace velmo::InMeetingWindow {
 
@@ -15,7 +15,7 @@ enum WindowType : int32_t { kWindowTypeMain = 0, kWindowTypeSecondary = 1 };
 
 enum LayoutType : int32_t {
   kLayoutTypeList = 0,
-  kLayoutTypePresenter = 1,  // one big view with a gallery of small ones
+  kLayoutTypePresenter = 1,  // One big view with a gallery of small ones.
   kLayoutTypeGrid = 2,
   kLayoutTypeCustom = 3,
   kLayoutTypeHybrid = 4,
@@ -23,7 +23,8 @@ enum LayoutType : int32_t {
   kLayoutTypeUnset = 7,
 };
 
-enum LayoutMode : int32_t {  // what the big view shows
+// What the big view shows.
+enum LayoutMode : int32_t {
   kModeDefault = 0,
   kModeSelf = 1,
   kModeVoiceActivate = 2,
@@ -33,42 +34,53 @@ enum LayoutMode : int32_t {  // what the big view shows
 struct LayoutInfo {
   LayoutType type = kLayoutTypeUnset;
   LayoutMode mode = kModeDefault;
-  uint32_t sub_type = 0;  // of a presenter layout: its kind of small views
+  uint32_t sub_type = 0;  // The kind of small views in a presenter layout.
 };
 
 enum LayoutSetReason : int32_t {};
-enum LayoutUserListRuleType : int32_t { kUserListRuleDefault = 0 };  // by which rule its user lists are ordered
+
+// Identifies the rule that orders a layout's user lists.
+enum LayoutUserListRuleType : int32_t { kUserListRuleDefault = 0 };
 
 }  // namespace velmo::InMeetingWindow
 
 namespace velmo::InMeeting {
-enum SwitchType : int32_t {  // the layouts that the user may choose from
+
+// The layouts that the user can choose from.
+enum SwitchType : int32_t {
   kSwitchTypeList = 0,
   kSwitchTypeGrid = 1,
-  kSwitchTypePresenter = 2,  // up to 7: the same with other small views
+  kSwitchTypePresenter = 2,  // Values 3 to 7 are presenter layouts with other kinds of small views.
   kSwitchTypeSecondPresenter = 8,
   kSwitchTypeCustom = 9,
 };
-}
+
+}  // namespace velmo::InMeeting
 
 namespace velmo::PresenterLayout {
-// Where the gallery is. A change between 0 and 1, or between 2 and 3, counts as none.
-enum GalleryPositionType : int32_t { kGalleryPositionNone = -1 };  // none: no presenter layout
+
+// The position of the gallery, or kGalleryPositionNone outside a presenter layout. A change between 0 and 1, or between
+// 2 and 3, does not count as a change of position.
+enum GalleryPositionType : int32_t { kGalleryPositionNone = -1 };
+
 }  // namespace velmo::PresenterLayout
 
 namespace velmo::MeetingDockWnd {
-enum WndType : int32_t {};  // a window that can be docked to the meeting's
-}
 
-// Main looper.
+// Identifies a window that can be docked to the meeting window.
+enum WndType : int32_t {};
+
+}  // namespace velmo::MeetingDockWnd
+
+// Main thread only.
 namespace velmo_common::utils::inmeeting {
 
-// The model that serves a window; for an unknown window the main window's. The pointer is null when the client has
-// none.
+// Return the number of a window's model, and the model itself. An unknown window is treated as the main window.
+// ModelForWindowType() returns null if the client lacks the model.
 VELMO_EXPORT int ModelTypeForWindowType(velmo::InMeetingWindow::WindowType window);
 VELMO_EXPORT framework::Model* ModelForWindowType(velmo::InMeetingWindow::WindowType window);
 
-// From {layout_type, layout_mode, small_view_types}, as the window's model answers it. What is missing is 0.
+// Parses the map {layout_type, layout_mode, small_view_types} that a window's model returns. Missing keys count as 0.
 VELMO_EXPORT velmo::InMeetingWindow::LayoutInfo ParseLayoutInfo(const Variant& layout);
 
 }  // namespace velmo_common::utils::inmeeting
