@@ -14,7 +14,8 @@
 namespace base {
 
 // Ties background tasks to the lifetime of an object. The destructor drops pending tasks, waits for a running one, and
-// suppresses their completion callbacks. May be a global object. Passing the id of a finished task is harmless.
+// suppresses their completion callbacks. A scope may be a global object. Add() and Remove() take ids from
+// Async::PostTask(), and ignore those of finished tasks.
 class AsyncTaskScope {
  public:
   AsyncTaskScope();

@@ -28,7 +28,7 @@ enum class PageStack : int {
   kDefault = 0,  // The same pages as kWindow: web pages are opened on one and closed on the other.
   kWindow = 1,   // The pages of the window. Used by nearly every call.
   kHome = 2,
-  kGuide = 3,  // The login guide.
+  kGuide = 3,  // The guide page, where the user logs in.
 };
 
 enum class ViewLifecycle : int {

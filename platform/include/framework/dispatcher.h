@@ -21,8 +21,8 @@ struct Event {
 // Shows pop-ups one at a time. An event, even one without a task, blocks the queue from its start until Finish().
 // Events start in a task on the main thread, never during Enqueue() or Finish().
 //
-// An event that is named after a page is finished by that page. The code that queued it finishes it only if the page
-// can't be opened.
+// If an event's name is a page URL, that page calls Finish(). The code that queued the event must call it only if the
+// page can't be opened.
 class Dispatcher {
  public:
   static Dispatcher* GetInstance();

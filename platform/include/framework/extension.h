@@ -24,7 +24,7 @@ struct ExtensionInfo {
 // How a host asks an extension for its item.
 enum class ContributesMode : int {
   kProperties = 0,  // The host receives the item's record and builds the view itself.
-  kControl = 1,     // The extension has the view created.
+  kControl = 1,     // The extension's module creates the view.
 };
 
 // An extension, as its host sees it. Must be owned by a std::shared_ptr. In maps it is stored under "extension_ptr" as

@@ -49,8 +49,8 @@ class Service {
 // A module model. Use dynamic_cast<PriorityModel*>() to find out whether it also has a priority channel.
 class Model : public Service {
  public:
-  // Like Call(), with a `target`: a user id, 0 for none, or the caller's subscriber key, which then receives the reply
-  // as an event.
+  // Like Call(), but addressed to a `target`. Depending on the function, that is a user id, 0 for none, or the caller's
+  // subscriber key. In the last case, the reply arrives as an event that only this subscriber receives.
   virtual bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) = 0;
 
   // Delivers the result later. The caller may discard the future.

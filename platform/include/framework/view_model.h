@@ -143,7 +143,8 @@ class UIViewModel : public ViewModel {
   // Changes an open alert. `changes` is {"positive": the new button text}.
   void UpdateAlert(int64_t alert_id, const Variant* changes);
 
-  // Pass "navgitaion_none" (sic) as `navigation` for a page that has none. An `action_flag` of 5 closes the navigation.
+  // Opens `page` within the navigation named `navigation`, or outside any if that is "navgitaion_none" (sic). An
+  // `action_flag` of 5 closes the navigation.
   void Navigate(const std::string& page, const std::string& navigation, int action_flag, const Variant* parameters,
                 RouterAnimationType type, RouterAnimationStyle style);
   void NavigateNavigation(const std::string& navigation, int action_flag);

@@ -9,7 +9,7 @@
 
 #include "base/json.h"
 
-// HTTP requests to the meeting service's CGI server.
+// HTTP requests to the meeting service's API server, which the names call "CGI".
 
 namespace velmosdk {
 
@@ -88,8 +88,8 @@ class VelmoSignalRequest : public VELMO_CGI::VelmoSignalRequestBase,
   VelmoSignalRequest* ForceAllowCustomTimeout(bool on);
 
   // Starts the request. If this returns true, HandleBizResponse() is called exactly once, later; otherwise it is never
-  // called. The callback may own the request. It is released if Run() fails, after HandleBizResponse() returns, or at
-  // shutdown, and the request stays alive until then.
+  // called. The callback may own the request: the callback is released when Run() fails, after HandleBizResponse()
+  // returns, or at shutdown. The request stays alive until then.
   bool Run(std::function<void(const Result*)> callback);
 
   // Parses {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse().

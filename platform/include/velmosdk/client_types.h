@@ -37,7 +37,7 @@ enum HomeUISizeMode : uint32_t { kHomeUISizeModeNarrow = 0, kHomeUISizeModeWide 
 }
 
 namespace MediaPerspective {
-enum SwitchTabType : int32_t {};  // With 101, a mirrored preview is drawn unmirrored.
+enum SwitchTabType : int32_t {};  // The value 101 turns off the preview's mirroring.
 }
 
 namespace MeetingDockWnd {

@@ -41,7 +41,7 @@ std::string GetCurrentInstanceNameForDisplay();
 namespace version_util {
 bool IsPiloraVersion();  // The international edition.
 bool IsSaasSdk();        // The software-as-a-service build.
-bool IsTeamlySdk();      // Running as the SDK of the enterprise messaging app.
+bool IsTeamlySdk();      // Running as an SDK inside Teamly.
 bool IsTestEnv();
 }  // namespace version_util
 

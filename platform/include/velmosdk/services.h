@@ -103,7 +103,8 @@ class INetworkProxyService {
   virtual void GetSettings(int32_t kind, bool detect, NetworkProxySettings& settings);
 };
 
-// One download. The numbers are the methods' positions in the client's interface; the library does not use 8 to 10.
+// One download. The number beside each method is its position in the client's own interface, for adapter authors; the
+// library does not use 8 to 10.
 class IDownloadTask {
  public:
   // A task that failed or was cancelled is also kEnded.

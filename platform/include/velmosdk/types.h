@@ -82,7 +82,7 @@ enum kUntilType : int32_t {
   kUntilTypeTimes = 1,
 };
 
-// The recurrence types of the enterprise messaging app's calendar. 6 is not used.
+// The recurrence types of Teamly's calendar. 6 is not used.
 enum kTeamlyRecurringType : int32_t {
   kTeamlyRecurringTypeNone = 0,
   kTeamlyRecurringTypeDay = 1,

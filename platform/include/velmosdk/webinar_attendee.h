@@ -50,7 +50,7 @@ class IWebinarAttendee {
   virtual bool IsForbidChat() const = 0;
 };
 
-// Provides the attendees of a webinar. Only one range of them is loaded at a time, and it moves on demand.
+// Provides the attendees of a webinar. Only one range of them is loaded at a time; UpdateMainRange() selects it.
 class IWebinarAttendeeProvider {
  public:
   class Callback {

@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// Sending fires the event named by "event_id" synchronously, with the sender's own parameter as its payload.
+// Both functions fire the event named by "event_id" synchronously. The caller's parameter itself becomes the payload.
 namespace models::event_bus {
 
 enum Call : int {

@@ -6,7 +6,7 @@
 
 #include "module_api/export.h"
 
-// Tracks point-to-point calls that are waiting for a reply. Main thread only.
+// Tracks calls made with Model::P2PCall() that are waiting for their reply. Main thread only.
 namespace framework {
 
 // Represents one pending call. Subclasses add the callback. A copy has the same call id.

@@ -9,9 +9,9 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "velmosdk/types.h"
 
-// Base class for the models that report to the recording model which users a layout shows. Each derived model stands
-// for one layout type, and sets it with SetCurrentLayoutType(). When the recording model requests that type, this class
-// calls RefreshCurrentLayoutInfo() and sends the result. Main thread only.
+// Base class for models that tell the recording model which users a video layout shows. Each derived model handles one
+// layout type, which it sets with SetCurrentLayoutType(). When the recording model requests that type, this class calls
+// RefreshCurrentLayoutInfo() and sends the result. Main thread only.
 class VELMO_EXPORT LayoutInfoBase : public framework::ModelImpl {
  public:
   // Subscribes to the recording model, which must already be registered.

@@ -9,7 +9,7 @@
 #include "module_api/export.h"
 #include "qzui/observable.h"
 
-// Typed wrappers for the methods of the client's native host, with one namespace for each area:
+// Typed wrappers for the methods of the native host (see method_call.h), with one namespace for each area:
 //
 //   for (const auto& screen : platform_channel::screen::GetScreenInfo(view_context)) ...
 //
@@ -53,7 +53,7 @@ VELMO_EXPORT WindowPlacement GetWindowPlacement(const framework::ViewContext& vi
 VELMO_EXPORT void SetTrackerWindowHidden(const framework::ViewContext& view_context,
                                          const std::string& tracker_window_title, bool hidden);
 
-// Makes the tracker window follow the window `tracked_window_id`.
+// Makes the window titled `tracker_window_title` follow the window `tracked_window_id`.
 VELMO_EXPORT void TrackWindow(const framework::ViewContext& view_context, const std::string& tracker_window_title,
                               const uint64_t& tracked_window_id);
 

@@ -9,8 +9,9 @@
 #include "module_api/export.h"
 #include "qzui/observable.h"
 
-// Calls methods of the client's native host by name, such as "screen.enum" or "audio.play". See area_calls.h for typed
-// wrappers. `view_context` identifies the calling view. Main thread only.
+// Calls methods of the native host, the client's operating-system-specific layer. Methods have names such as
+// "screen.enum" or "audio.play". See area_calls.h for typed wrappers. `view_context` identifies the calling view. Main
+// thread only.
 namespace platform_channel {
 
 struct MethodCallResult {

@@ -3,7 +3,7 @@
 #include "module_api/export.h"
 
 // View tracking reports page visits and user actions as analytics events, without any code in the views. A file from
-// the server lists the calls to report. The client starts it once:
+// the server lists the calls to report. The client starts the tracking once:
 //
 //   ptracker::InitPTrackerConfig();  // From ptracker_utils.h.
 //   ptracker::InitInterceptor();

@@ -7,11 +7,11 @@
 #include "velmosdk/cgi.h"
 #include "velmosdk/personalized_config.h"
 
-// The requests that fetch and mark banners. A `bm_id` identifies a banner slot, and a `banner_id` a banner. Most
-// callers should use PersonalizedConfigService instead.
+// The requests that fetch and mark banners. A `bm_id` identifies a slot, a place in the UI that shows a banner. A
+// `banner_id` identifies a banner. Most callers should use PersonalizedConfigService instead.
 //
-// Create a request with std::make_shared, call InitData(), then Run(). The callback of Run() receives the record named
-// below as a Result pointer, which is valid only during the call.
+// Create a request with std::make_shared, call InitData(), then Run(). The callback of Run() receives a Result pointer
+// that is valid only during the call. Downcast it to the type that the request's comment names.
 namespace velmo {
 
 // Fetches one home-page banner for a list of slots. The callback always receives a HomeBannerConfigRspData. Its `valid`
@@ -42,8 +42,8 @@ class VELMO_EXPORT ActivityBannerRequest : public velmosdk::plugin::VelmoSignalR
                          const base::json::JsonValue& root) override;
 };
 
-// Fetches all banners of a scheme. The callback receives an ActivityBannerSchemeRspData, or null if the request failed
-// or any of the banners was malformed.
+// Fetches the group of banners that the server keeps under a scheme key. The callback receives an
+// ActivityBannerSchemeRspData, or null if the request failed or any of the banners was malformed.
 class VELMO_EXPORT ActivityBannerSchemeRequest : public velmosdk::plugin::VelmoSignalRequest {
  public:
   ActivityBannerSchemeRequest* InitData(const char* scheme_key);

@@ -13,14 +13,15 @@
 
 namespace velmo {
 
-// Fetches the signed-in user's profile-page entries and banners from the server:
+// Fetches the logged-in user's profile-page entries and promotional banners from the server. A slot is a place in the
+// UI that shows a banner, and is identified by a `bm_id`:
 //
 //   auto* service = PersonalizedConfigService::SharedInstance();
 //   service->AddActivityBannerDelegate({kHomeSlot}, this);
 //   service->GetPersonalizedConfig(kHomeSlot);  // Later calls OnActivityBannerResult() or OnActivityBannerFail().
 //
-// Each query returns whether its request started. If not, nothing is called back. When the client runs as the Teamly
-// SDK, only GetProfileUIConfig() and GetBannerConfig() send a request.
+// Each query returns whether its request started. If not, no callback or delegate is called. When the client runs as
+// the Teamly SDK, only GetProfileUIConfig() and GetBannerConfig() send a request.
 //
 // Thread-safe. Callbacks and delegates run on whichever thread delivers the reply, and the records they receive are
 // valid only during the call. Callbacks may be empty. Delegates run under the service's lock: they may call the
@@ -39,21 +40,22 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
   bool GetBannerConfig(std::vector<int> bm_ids,
                        std::function<void(const velmosdk::plugin::HomeBannerConfigRspData*)> callback);
 
-  // Fetches the banner of one slot for the delegate of that slot.
+  // Fetches the banner of one slot and passes it to the delegate that is registered for that slot.
   bool GetPersonalizedConfig(int bm_id);
 
-  // Fetches the banners of a scheme. Each banner goes to the delegate of its slot, and then every delegate receives the
-  // whole list, which is empty on failure.
+  // Fetches the group of banners that the server keeps under `scheme_key`. Each banner goes to the delegate of its
+  // slot, and then every delegate receives the whole list, which is empty on failure.
   bool GetPersonalizedConfig(const char* scheme_key);
 
-  // On success, the callback's Result is an ActivityBannerRspData. On failure it is a plain Result whose status code
-  // and business code are -1.
+  // On success, the callback's Result is an ActivityBannerRspData. On failure it is a plain Result whose `status_code`
+  // and `biz_code` are -1.
   bool GetPromotionConfig(const velmosdk::plugin::QueryPromotionConfigParams& params, const ResultCallback& callback);
 
+  // Tells the server that the user has seen these banners.
   bool MarkBanner(const std::vector<int>& banner_ids, const ResultCallback& callback);
 
-  // Registers `delegate` for the slots in order, and stops at the first slot that already has a delegate. Does not take
-  // ownership.
+  // Registers `delegate` for each slot in `bm_ids`. A slot can have only one delegate: if one is taken, this logs an
+  // error and skips that slot and all later ones. Does not take ownership.
   void AddActivityBannerDelegate(const std::vector<int>& bm_ids, velmosdk::plugin::IActivityBannerDelegate* delegate);
 
   // Unregisters `delegate` from all slots. Waits for delegate calls on other threads, so the delegate may be destroyed

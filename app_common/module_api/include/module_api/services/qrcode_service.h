@@ -17,7 +17,7 @@ class VELMO_EXPORT IQrcodeServiceDelegate {
   virtual ~IQrcodeServiceDelegate() = default;
 };
 
-// Has the server check scanned QR codes before the client opens them.
+// Asks the server to check scanned QR codes before the client opens them.
 //
 // Thread-safe. Delegates run on whichever thread delivers the reply, under the service's lock: they may call the
 // service, but must not wait for another thread that does.

@@ -9,10 +9,11 @@
 #include "module_api/utils/foundation/variant.h"
 #include "velmosdk/meeting_service.h"
 
-// The bases of the states that trace the opening of the camera and the microphone. See open_media_trace.h.
+// Base classes for the state machine states that time the opening of the camera and the microphone. See
+// open_media_trace.h.
 //
-// A state listens for one report only while it is the current state, and waits for it without a timeout. Create states
-// with std::make_shared. Main thread only.
+// Each state waits for one notification, without a timeout. It listens only while it is the current state. Create
+// states with std::make_shared. Main thread only.
 namespace velmo_common::utils {
 
 class VELMO_EXPORT OpenMediaTraceState : public base::statemachine::StateMachine::State {
@@ -55,7 +56,8 @@ class ControlTraceState : public OpenMediaTraceState, public Delegate {
   void FinishWithEngineResult(const char* log_prefix, bool enable, int ret_code, const char* ret_msg);
 };
 
-// Waits for the server's response to the push request, and also logs its own creation and destruction.
+// Waits for the server's response to the request to send audio or video, and also logs its own creation and
+// destruction.
 template <class Delegate>
 class ResponseTraceState : public ControlTraceState<Delegate> {
  public:

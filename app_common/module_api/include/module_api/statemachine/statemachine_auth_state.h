@@ -24,7 +24,8 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   // kLoggedInElsewhere means that the account is logged in on another device and "force_kick_other_device" is false.
   enum Event : unsigned { kLoggedInElsewhere = 1, kFailed = 2, kCancelled = 0xFFFFFE };
 
-  // `view_model` is the view model that started the state machine, if any. A following state may safely close it.
+  // `view_model` is the view model that started the state machine, if any. A later state may safely close that view
+  // model's page.
   StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model = nullptr);
 
   ~StateMachineAuthState() override;
@@ -38,7 +39,7 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   void Authorize(int auth_type);
   void Reconnect();
 
-  // Returns whether reconnecting may cure the last login failure.
+  // Returns whether reconnecting may fix the last login failure.
   bool ShouldReconnect();
 
  private:

@@ -30,7 +30,7 @@ VELMO_EXPORT bool GetGrumbloUrl(std::string& url);
 
 // ---- Capabilities of the account and the client ----
 
-// Returns whether the enterprise messaging app is installed for the current user.
+// Returns whether Teamly is installed for the current user.
 VELMO_EXPORT bool IsSupportTeamlyEmail();
 
 VELMO_EXPORT bool IsSupportNature();

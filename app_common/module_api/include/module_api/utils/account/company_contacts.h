@@ -10,8 +10,8 @@
 // The contacts tab: its server switches, and the web pages for inviting and managing members. Main thread only.
 namespace velmo_common::utils::company_contacts {
 
-// Returns the server switch `tab_switch`, which is on by default. Users outside a corporation also need
-// IsPersonalContactsEnable().
+// Returns whether the server switch named `tab_switch` is on, which is the default. For users outside a corporation,
+// IsPersonalContactsEnable() must be true as well.
 VELMO_EXPORT bool IsContactsTabVisible(const std::string& tab_switch);
 
 VELMO_EXPORT bool IsPersonalContactsEnable();
@@ -40,7 +40,7 @@ VELMO_EXPORT void SetCorpInviteUrl(const std::string& url);
 VELMO_EXPORT std::string GetPersonalInviteUrl();
 VELMO_EXPORT void SetPersonalInviteUrl(const std::string& url);
 
-// Calls those setters with the members of the server's "web_url_info" configuration.
+// Calls the setters above with the members of the server's "web_url_info" configuration.
 VELMO_EXPORT void SetWebUrls(const base::json::JsonValue& configuration);
 
 }  // namespace velmo_common::utils::company_contacts

@@ -22,7 +22,7 @@ VELMO_EXPORT void ExecuteCommonTask(std::shared_ptr<const framework::Context> co
                                     std::weak_ptr<framework::ViewModel> view_model, const std::string& scheme,
                                     const Variant* params);
 
-// Closes the pages above the login guide.
+// Closes the pages above the guide page.
 VELMO_EXPORT void PopUtilGuide(std::shared_ptr<const framework::Context> context);
 
 VELMO_EXPORT bool IsEmailPasswordEnabled();
@@ -33,7 +33,8 @@ VELMO_EXPORT bool IsCreateOrganizationsOnLoginEnable();
 // Copies the result of the captcha page into the login request, as "ret", "app_id", "ticket" and "rand_string".
 VELMO_EXPORT void GetCaptchaParams(const Variant* captcha_result, Variant* login_params);
 
-// A page that starts a captcha or an authorization registers an id of its choice, to recognize the result as its own.
+// A page that starts a captcha or a third-party authorization first sets a `sender` id of its choice. When the result
+// arrives, the page checks that id to see whether the result is its own.
 VELMO_EXPORT void SetCurrentCaptchaSender(uint64_t sender);
 VELMO_EXPORT bool IsCurrentCaptchaSender(uint64_t sender);
 VELMO_EXPORT void SetCurrentThirdAppAuthorizeSender(uint64_t sender);
@@ -53,7 +54,7 @@ VELMO_EXPORT std::string GetSmsCodeNotReceiveHelpUrl();
 VELMO_EXPORT std::string GetMeetingCorpRegisterCreateSelectUrl();
 VELMO_EXPORT void SetMeetingCorpRegisterCreateSelectUrl(const std::string& url);
 
-// Sets that page from the server's "web_url_info" configuration.
+// Sets the URL above from the server's "web_url_info" configuration.
 VELMO_EXPORT void SetWebUrls(const base::json::JsonValue& root);
 
 }  // namespace velmo_common::utils::login

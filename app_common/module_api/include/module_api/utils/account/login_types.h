@@ -40,8 +40,9 @@ namespace velmo_common::utils::login {
 // disable_tips: string}. The type that the device forces comes first and is always enabled. The enabled types follow,
 // then the disabled ones.
 //
-// `on_item` may change or hide each entry; every entry gets a fresh copy of it. `on_forced` sees the forced entry
-// before it is enabled. Both may be empty.
+// `on_item` is called for each entry and may change or hide it. The callback is copied for each call, so it cannot
+// carry state by value from one entry to the next. `on_forced` is called for the forced entry before that is enabled.
+// Both may be empty.
 VELMO_EXPORT Variant GetLocalDevicePreferLoginType(std::function<void(velmo::LocalDevice::LoginMode, Variant&)> on_item,
                                                    std::function<void(Variant&)> on_forced);
 

@@ -35,7 +35,7 @@ VELMO_EXPORT void SetMeetingCorpCertifyUrl(const std::string& url);
 VELMO_EXPORT std::string GetMeetingCorpSupplementInfoUrl();
 VELMO_EXPORT void SetMeetingCorpSupplementInfoUrl(const std::string& url);
 
-// Calls those setters with the members of the server's "web_url_info" configuration.
+// Calls the setters above with the members of the server's "web_url_info" configuration.
 VELMO_EXPORT void SetWebUrls(const base::json::JsonValue& configuration);
 
 }  // namespace velmo_common::utils::account

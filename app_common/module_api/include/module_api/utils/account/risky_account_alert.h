@@ -21,7 +21,7 @@ VELMO_EXPORT bool ShowRiskyAccountAlert(const char* json, unsigned int length, f
                                         std::function<void(int button, const std::string& url)> pressed);
 
 // Shows an alert that asks the user to verify the account. The positive button passes `alert` to OnAccountRiskVerify(),
-// so it holds that request's fields as well as the alert's:
+// so `alert` needs that function's fields as well as its own:
 //
 //   {title, content, button_list: [{text, is_positive}], is_in_buffer, from, verify_model, ...}
 //

@@ -10,7 +10,7 @@
 // Switching between the identities of one person: a personal account and accounts in corporations. Main thread only.
 namespace velmo_common::utils::login {
 
-// Starts a switch to the identity in `record`, by opening the login guide with it. The record needs an "auth_code", and
+// Starts a switch to the identity in `record`, by opening the guide page with it. The record needs an "auth_code", and
 // a corporation identity also needs a "corp_id"; otherwise this only logs an error. `switch_scene` names the reason for
 // the switch, unless the record already has one.
 VELMO_EXPORT void SwitchAccount(const Variant* record, const std::string& switch_scene);

@@ -18,7 +18,7 @@ VELMO_EXPORT bool IsSupportSwitchAccountEntrancePro();
 VELMO_EXPORT bool OnUpdateSwitchAccountState(const Variant* reply);
 
 // Returns the entry's red-dot path if one of the user's identities has a red dot, and otherwise an empty string.
-// Reports an error if the entry shows a dot that no identity explains.
+// Reports an error if the entry shows a dot although no identity has one.
 VELMO_EXPORT std::string GetSwitchAccountRedDotPath();
 
 // Returns whether a red-dot event concerns the entry or an identity. A null event concerns all red dots.

@@ -11,7 +11,8 @@
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
-// Collects a meeting, which means adding it to the user's meeting list.
+// Adds a meeting to the user's meeting list, which the names call "collecting" it. Some meetings first require a
+// password, or that the user registers ("enrolls") for them.
 namespace velmo {
 
 class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
@@ -37,16 +38,17 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
   // Called when the user must register for the meeting first.
   virtual void NeedEnroll() {}
 
-  // Called after each change of the password dialog, which the view draws from `state`. The manager owns `state`.
+  // Called after each change of the password dialog, which the view draws from `state`: {dialog_visible, dialog_title,
+  // dialog_positive_enable, is_password_error, ...}. The manager owns `state`.
   virtual void OnPasswordDialogStateChanged(Variant& state) {}
 
   // Returns the context in which the manager opens pages.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
 };
 
-// Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. Only
-// the result for the latest meeting is handled. The delegate may destroy the manager in any notification. Main thread
-// only.
+// Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. If
+// several meetings were requested, only the result for the last one is handled. The delegate may destroy the manager in
+// any notification. Main thread only.
 class VELMO_EXPORT ShowCollectLimitAlertManager {
  public:
   ShowCollectLimitAlertManager();
@@ -55,7 +57,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   ShowCollectLimitAlertManager& operator=(const ShowCollectLimitAlertManager& other);
   virtual ~ShowCollectLimitAlertManager();
 
-  // The manager owns neither pointer. It ignores results while either is null.
+  // The manager owns neither pointer. It ignores the server's replies while either is null.
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
@@ -63,10 +65,12 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetViewAttached();
   void SetViewDetached();
 
-  // `entry` is {basic_info: {meeting_id: text, binary_meeting_type, access_url}}.
+  // Collects a meeting from the history list. `entry` is {basic_info: {meeting_id: text, binary_meeting_type,
+  // access_url}}.
   void CheckAndCollectMeetingForHistoryMeeting(const Variant& entry);
 
-  // `card` is {meeting_id: number, meeting_type_flags, meeting_url, customer_data, webinar_token}.
+  // Collects the meeting on a meeting card. `card` is {meeting_id: number, meeting_type_flags, meeting_url,
+  // customer_data, webinar_token}.
   void CheckAndCollectMeetingForMeetingCard(const Variant& card);
 
   // ---- Actions of the password dialog. Each argument may be null. ----

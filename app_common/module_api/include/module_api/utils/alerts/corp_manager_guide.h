@@ -20,7 +20,7 @@ class VELMO_EXPORT ICorpManagerGuideAlertManagerDelegate {
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
 };
 
-// Queues the guide behind the client's other pop-ups whenever the promotion module sends it. Main thread only.
+// Whenever the promotion module asks for the guide, queues it behind the client's other pop-ups. Main thread only.
 class VELMO_EXPORT CorpManagerGuideAlertManager {
  public:
   CorpManagerGuideAlertManager();

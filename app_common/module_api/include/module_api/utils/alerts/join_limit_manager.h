@@ -72,7 +72,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
-  // replaces that alert. Only the latest join can be confirmed, and only after its own check was sent.
+  // replaces that alert. The delegate receives a confirmation only for the most recent call.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
 
   // These forward the result to the delegate.
@@ -94,15 +94,14 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   void ShowMeetingRoomIsFullAlert();
 
-  // Show `message` in an alert that leads to the meeting's registration page. Guests get a fixed text instead, and
-  // their choice goes to the delegate.
+  // These show `message` in an alert that leads to the meeting's registration page. Guests get a fixed text instead,
+  // and their choice goes to the delegate.
   void ShowNotEnrolledAlert(const std::string& message);
   void ShowNotEnrolledAlert(const std::string& unused, const std::string& message);
 
   std::string GetNotEnrolledErrorMessage(const Variant& meeting_item);
 
-  // Calls `closed` when the alert is dismissed, unless the account is bound to the messaging app. `closed` may be
-  // empty.
+  // Calls `closed` when the alert is dismissed, unless the account is linked to a Parlo account. `closed` may be empty.
   void ShowPrivateNoPermissionError(std::function<void()> closed);
 
   // Logs out and returns to the guide page.

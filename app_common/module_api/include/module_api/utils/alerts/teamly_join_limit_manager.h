@@ -14,7 +14,7 @@
 namespace velmo {
 
 enum class TeamlyMeetingJoinLimitAlertSourceType : int32_t {
-  // Going to Teamly, the negative button and the close button also leave the current meeting.
+  // The "go to Teamly", negative and close buttons also leave the current meeting.
   kInMeeting = 1,
   // The purchase button also closes the alert.
   kCloseOnPurchase = 2,
@@ -55,7 +55,7 @@ class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
 };
 
-// Shows the alert on a view model and carries out its buttons. The delegate may destroy the manager when it is asked to
+// Shows the alert on a view model and handles its buttons. The delegate may destroy the manager when it is asked to
 // leave or open a meeting. An alert that outlives the manager stays open, and its buttons do nothing. Main thread only.
 class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
  public:
@@ -71,7 +71,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   // Does nothing, because each alert uses the source type that it was shown with.
   void SetSourceType(TeamlyMeetingJoinLimitAlertSourceType source_type);
 
-  // Showing a gray-period alert overwrites the scene.
+  // Showing an alert that has "transition_pop_up_type" (see below) overwrites this scene.
   void SetDataReportScene(TeamylMeetingAlertDataReportScene scene);
 
   // These do nothing, because the manager subscribes to no events.
@@ -90,7 +90,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   //   meeting_id, meeting_code, meeting_subject
   //                               The meeting to open in Teamly.
   //   creator_uid, creator_appid  The meeting's creator, for analytics.
-  //   transition_pop_up_type      If present, marks a gray-period alert, whose exposure is reported.
+  //   transition_pop_up_type      If present, marks a transition ("gray") period alert. Showing it is reported.
   void ShowTeamlyMeetingJoinLimitAlert(const Variant* params, TeamlyMeetingJoinLimitAlertSourceType source_type,
                                        bool is_need_show_half_pay_plugin, bool is_set_modal);
 

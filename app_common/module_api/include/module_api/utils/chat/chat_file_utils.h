@@ -20,26 +20,27 @@ class VELMO_EXPORT ChatFileUtils {
 
   static std::string GetCacheIMImageDirPath();
 
-  // Return the picture folder of a meeting, or of the main meeting while the user is in a breakout room. If the id is
-  // empty, they return the parent of these folders without creating it. Temporary pictures are not sorted by month, and
-  // never go into a custom folder.
+  // These return the picture folder of a meeting, or of the main meeting while the user is in a breakout room. If the
+  // id is empty, they return the parent of these folders without creating it. Temporary pictures are not sorted by
+  // month, and never go into a custom folder.
   static std::string GetMsgCacheImageDirPath(const std::string& meeting_id);
   static std::string GetMsgTempImageDirPath(const std::string& meeting_id);
 
   static std::string GetIMChatFileDirPath();
   static std::string GetChatFileDateDirPath();
 
-  // Return an empty string if the meeting id is empty.
+  // These return an empty string if the meeting id is empty.
   static std::string MakeDownloadMeetingIdFileDirPath(const std::string& meeting_id);
   static std::string MakeDownloadUniqueChatFileDirPath(const std::string& meeting_id, const std::string& key);
 
-  // Writes the folder that contains a stored file. If the file is gone and no custom folder is set, looks for it in
-  // the product's own IM folder. Returns false if the file is not found.
+  // Writes the folder that contains a stored file. If the file is gone and no custom folder is set, looks for it in the
+  // default IM folder. Returns false if the file is not found.
   static bool GetIMChatMeetingIdPathOfFile(const std::string& stored_path, std::string& folder);
 
   // ---- Names ----
 
-  // Write the path of a picture that is derived locally from `path`. They write nothing if `path` names no file.
+  // These write the path of the thumbnail or large copy that is generated locally from the picture `path`. They write
+  // nothing if `path` names no file.
   static void GetThumbImagePath(const std::string& path, std::string& thumb_path);
   static void GetLargeImagePath(const std::string& path, std::string& large_path);
 
@@ -56,7 +57,8 @@ class VELMO_EXPORT ChatFileUtils {
   // Returns null if there is none. The platform owns the result.
   static velmosdk::plugin::IChatFileController* GetChatFileController();
 
-  // Save nothing if the file id or the meeting id is empty. `save_time` is in seconds, and `delegate` may be null.
+  // These save nothing if the file id or the meeting id is empty. `save_time` is in seconds, and `delegate` may be
+  // null.
   static void SaveFileInDb(const std::string& file_id, const std::string& full_path, const uint64_t& size,
                            const std::string& extension, const std::string& meeting_id, uint64_t save_time,
                            velmosdk::plugin::IChatFileSaveFileInfoDelegate* delegate);

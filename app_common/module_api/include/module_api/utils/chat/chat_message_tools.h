@@ -32,7 +32,7 @@ class VELMO_EXPORT ChatMessageTools {
  private:
   using Registry = std::map<int, std::unique_ptr<ChatBaseMessage>>;
 
-  // Return the registered kind, creating it on first use, or null if the type has none.
+  // These return the registered kind, creating it on first use, or null if the type has none.
   static ChatBaseMessage* GetMessageWith(int chat_type);
   static ChatBaseMessage* Get(int elem_type);
 

@@ -25,8 +25,10 @@ namespace velmo {
 //     Variant items = ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), tip);
 //   }
 //
-// A "message" is the map that the chat plug-in delivers, and its "elements" are the entries of "message_elem_array".
-// Messages come from other people, so any key may be missing or have another type. Main thread only.
+// A "message" is the map that the chat plug-in delivers, and its "elements" are the entries of "message_elem_array". An
+// element holds text, an emoji (a "face"), an image, a system notice or, in a "custom" element, JSON defined by the
+// client. "IM" (instant messaging) in names means the chat. Messages come from other people, so any key may be missing
+// or have another type. Main thread only.
 class VELMO_EXPORT ChatUtils {
  public:
   using MessageInfo = TypedBizModel::ChatCacheMessage::MessageInfo;
@@ -34,8 +36,8 @@ class VELMO_EXPORT ChatUtils {
   // ---- Incoming messages ----
 
   // Removes system elements, and the messages that have no elements left. The data of a custom element becomes the
-  // message's "nickname". Returns the type of the last element examined, 8 if there was none, or -1 if `messages` is
-  // not an array.
+  // message's "nickname". Returns the "elem_type" of the last element examined, even if it was removed. Returns 8, a
+  // system type, if there were no elements, and -1 if `messages` is not an array.
   static int FilterSystemMessage(Variant& messages);
 
   // Copies the routing and sender fields from the JSON of the message's last custom element into the message itself.
@@ -44,20 +46,24 @@ class VELMO_EXPORT ChatUtils {
   // The sender wrote that JSON and nothing here can verify it. Do not base access decisions on the resulting "app_id",
   // "app_uid", "suuid", "role_type" or "nickname".
   //
-  // "chat_type" is 0 unless IsSupportMsg() accepts the type. Callers must therefore pass the type of notices, cards and
-  // files to ChatMessageTools themselves, and set a file's "chat_type" to get its "file_info".
+  // Sets "chat_type" to the type in the JSON if IsSupportMsg() accepts it, and otherwise to 0 (text). Notices, app
+  // cards and files are not accepted, so pass their type to ChatMessageTools yourself. For a file, also set "chat_type"
+  // in the message, or the result has no "file_info".
   static void FindRealMessage(Variant* message);
 
-  // Replaces the text of a red packet's first element with the localized default text.
+  // Replaces the text in the first element of a red packet (a gift of money) with the localized default text.
   static void ChangeRedPacketDefaultText(VariantArray& elements);
 
-  // Returns the text of a business tip, or an empty string if the elements contain none.
+  // Returns the text of the "business tip", a hint that the first custom element may describe, or an empty string if
+  // there is none.
   static std::string GetMsgBusinessTipContent(const VariantArray& elements);
 
   static bool IsRedPacketType(Chat::ChatElemBizType type);
   static bool IsRedPacketReceiptType(Chat::ChatElemBizType type);
   static bool IsRedPacketOrReceiptType(Chat::ChatElemBizType type);
   static bool IsRedPacketOrReceiptType(int type);
+
+  // Returns true for text, emoji, image and business messages.
   static bool IsSupportMsg(Chat::ChatElemBizType type);
 
   // ---- Text, emojis and links ----
@@ -65,7 +71,8 @@ class VELMO_EXPORT ChatUtils {
   // These return an array of items, whose "item_type" is 0 (text), 1 (emoji) or 2 (link). Texts and links are in
   // "item_content".
 
-  // Parses the text and face elements. Skips the first element if its text is `compatible_tip`, which is not modified.
+  // Parses the text and face elements. Skips the first element if its text equals `compatible_tip`. Does not modify
+  // `compatible_tip`.
   static Variant ParseEmojiTextMixedMessage(const VariantArray& elements, std::string& compatible_tip);
   static Variant ParseMessageContext(const std::string& text);
 
@@ -73,7 +80,7 @@ class VELMO_EXPORT ChatUtils {
   static Variant URLParseMessageContext(const std::string& text);
 
   // If `items` is a single emoji, sets the "chat_type" of `message` to face and returns that item instead of an array.
-  // Otherwise returns `items`. Modifies `message` although it is const.
+  // Otherwise returns `items`. `message` may be modified, so it must not point to a const object.
   static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
 
   // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time.
@@ -86,7 +93,7 @@ class VELMO_EXPORT ChatUtils {
   // Returns the chat cache's own record, or a null record if the id is unknown. Copy it if you need to keep it.
   static const MessageInfo& GetMsgInfoPtrById(std::string msg_id);
 
-  // Return an empty string if the message is not cached or has no picture.
+  // These return an empty string if the message is not cached or has no picture.
   static std::string GetImageMsgOrigId(std::string msg_id);
   static std::string GetImageMsgOrigUrl(std::string msg_id);
 
@@ -97,6 +104,8 @@ class VELMO_EXPORT ChatUtils {
 
   // Returns whether the user's own messages are shown like those of other people.
   static bool ShowCardMessageFromSelf();
+
+  // Returns `chat_type` unchanged.
   static int ConvertToLayoutType(int chat_type);
 
   // ---- Receivers ----
@@ -118,20 +127,22 @@ class VELMO_EXPORT ChatUtils {
   static bool IsChatEnable();
   static bool IsChatSwitchLock();
 
-  // With `by_im_type`, the meeting's IM type is enough, and neither a chat group nor a ready plug-in is required.
-  // Meetings of IM type 2 always require the plug-in.
+  // Returns whether the meeting has a chat. This is always true unless it is an internal meeting. An internal meeting
+  // needs the chat ability, and either a chat group or a ready chat plug-in. With `by_im_type`, any valid "im_type" of
+  // the meeting replaces the second condition, except type 2, which always needs the plug-in.
   static bool IsMeetingSupportIM(bool by_im_type);
   static bool IsMeetingSupportIMFileAndPicture();
   static bool IsMeetingSupportIMIdea();
 
   static bool IsUnderSecurityForbidChat();
 
-  // Writes the chat authority that applies to the local user: {disable_chat: bool, ...}.
+  // Writes the local user's chat permissions: {disable_chat: bool, ...}.
   static void GetIMAuthorityInfo(Variant& authority);
   static bool GetIMDisableChat();
 
-  // On refusal, writes the reason for the user into "desc_content" of `result`. Returns false without a reason in a
-  // webinar, if `result` is null, or if `receiver` is not a map.
+  // Returns whether the local user may send `receiver` a private message. If not, sets "desc_content" in `result` to a
+  // text that explains why. Returns false without that text in a webinar, if `result` is null, or if `receiver` is not
+  // a map.
   static bool IsAllowPrivateSendMsgToUser(const Variant& receiver, Variant* result);
   static bool IsCanSendMsgToWaitingRoom();
   static unsigned int GetWaitingRoomPolicyByMeetingSetttings();
@@ -158,13 +169,13 @@ class VELMO_EXPORT ChatUtils {
 
   // ---- Folders ----
   //
-  // The chat keeps its files in the IM folder. That is the product's own, unless the user has chosen a custom folder.
-  // The getters create their folder, except where noted, and return its path even if that fails.
+  // The chat keeps its files in the IM folder. That is a default folder, unless the user has chosen a custom one. The
+  // getters create their folder, except where noted, and return its path even if that fails.
 
   static std::string GetCacheIMDirPath();
   static std::string GetCacheIMImageDirPath();
 
-  // Returns the product's own IM folder, even if the user has chosen a custom one.
+  // Returns the default IM folder, even if the user has chosen a custom one.
   static std::string GetOrignIMDirPath();
 
   // Returns the parent of GetOrignIMDirPath() without creating it.
@@ -183,7 +194,7 @@ class VELMO_EXPORT ChatUtils {
   // Returns whether a custom folder is set and `folder` is not writable. The caller should then reset it.
   static bool CheckIsNeedResetPath(const std::string& folder);
 
-  // Return the folders for pictures that the user has sent, or is sending, in the current meeting.
+  // These return the folders for pictures that the user has sent, or is sending, in the current meeting.
   static std::string GetMsgCacheSendImageDirPath();
   static std::string GetMsgTempSendImageDirPath();
 
@@ -199,21 +210,22 @@ class VELMO_EXPORT ChatUtils {
   static std::string download_type_original();
   static std::string download_type_thumb();
 
-  // Return the path at which to store a new picture. Original and thumb names contain the current time.
+  // These return the path at which to store a new picture. The file names of originals and thumbnails contain the
+  // current time.
   static std::string GetPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                                   const std::string& meeting_id);
   static std::string GetLargePicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetOriginalPicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetThumbPicFileName(const std::string& key, const std::string& meeting_id);
 
-  // Return whether a valid picture is stored in this month's folder of the meeting.
+  // These return whether a valid picture is stored in this month's folder of the meeting.
   static bool CheckPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                              const std::string& meeting_id);
   static bool CheckLargePicFileExist(const std::string& key, const std::string& meeting_id);
   static bool CheckOriginalPicFileExist(const std::string& key, const std::string& meeting_id);
   static bool CheckThumbPicFileExist(const std::string& key, const std::string& meeting_id);
 
-  // Locate pictures that earlier releases have stored. These create no folders.
+  // These locate pictures that earlier releases have stored. They create no folders.
   static std::string GetOldVersionPicFilePath(const std::string& key, const std::string& meeting_id,
                                               const std::string& type);
   static bool CheckOldVersionLargePicFileExist(const std::string& key, const std::string& meeting_id);
@@ -223,13 +235,13 @@ class VELMO_EXPORT ChatUtils {
   // Returns the download type that the file name starts with, or "thumb" if there is none.
   static std::string GetDownloadType(const std::string& path);
 
-  // Returns the newest valid picture of the image `element` that has the download type of `path`. Returns an empty
-  // string if there is none or the type is "large". `meeting_id` is only used outside a meeting. With `own_path`,
-  // returns the path that the element itself carries.
+  // Returns the path of the newest valid file for the image `element`, in the size that GetDownloadType(path) names.
+  // Returns an empty string if there is none or that size is "large". `meeting_id` is only used outside a meeting. With
+  // `own_path`, just returns the element's "image_elem_orig_path".
   static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
                                     std::string meeting_id);
 
-  // Deletes a picture and the thumb that was derived from it.
+  // Deletes a picture and the thumbnail that was derived from it.
   static void RemoveLocalImage(const std::string& path);
 
   // Returns the "image_elem_format" for the file's extension: 1 JPEG, 3 PNG, 4 BMP or 5 unknown.
@@ -238,7 +250,7 @@ class VELMO_EXPORT ChatUtils {
   // Checks the content of the file, not its name.
   static bool IsWebp(const std::string& path);
 
-  // Return `record` unchanged.
+  // Despite their names, these only return a copy of `record`.
   static Variant SetFullPath(Variant& record);
   static Variant SetRelativePath(const Variant& record);
 
@@ -248,18 +260,20 @@ class VELMO_EXPORT ChatUtils {
   // to the chat record if it changed. A repaired path is always inside an IM folder. Returns a copy of the message.
   static Variant CompatibleDataDicChange(Variant& message);
 
-  // Calls the chat-record model. If `params` has no "meeting_id", first adds that and "media_room_id" of the current
-  // meeting, although `params` is const. Returns false if `params` is null or the call fails.
+  // Calls the chat-record model. If `params` has no "meeting_id", first writes the current meeting's "meeting_id" and
+  // "media_room_id" into it, so it must not point to a const object. Returns false if `params` is null or the call
+  // fails.
   static bool CallChatRecord(int function, const Variant* params, Variant* result);
 
   // Fills the plug-in's record for saving `message`.
   static void InitStructByMessage(const Variant& message, velmosdk::plugin::ChatRecordPluginSaveInfo& record);
 
-  // Return whether both arguments identify the same message. A missing key counts as a difference.
+  // These return whether both arguments identify the same message. A `locator` holds a message's ids under keys that
+  // start with "message_locator_". A missing key counts as a difference.
   static bool IsSameCallbackMessage(const Variant& a, const Variant& b);
   static bool IsSameMsg(const Variant& locator, const Variant& message);
 
-  // Return null if the client has no chat plug-in. The platform owns the result.
+  // These return null if the client has no chat plug-in. The platform owns the result.
   static velmosdk::plugin::ChatServicePlugin* QueryChatPlugin();
   static velmosdk::plugin::IChatRecordController* GetChatRecordController();
 
@@ -270,12 +284,12 @@ class VELMO_EXPORT ChatUtils {
   static void GetReportInfo(Variant message, std::map<std::string, std::string>& properties, bool own_path,
                             const std::string& path, const std::string& conversation_id, std::string meeting_id);
 
-  // Returns "2" if the local user is in the waiting room, or is a host or co-host and the message belongs to
-  // `conversation_id`. Otherwise returns "1".
+  // Returns an analytics code: "2" if the local user is in the waiting room, "2" also if they are a host or co-host and
+  // the message belongs to `conversation_id`, and otherwise "1".
   static std::string GetSituation(const Variant& message, const std::string& conversation_id);
 
-  // Returns "2" for a waiting-room chat, "0" if there is no receiver, and otherwise "1". With `waiting_room`, checks
-  // where the local user is. Without it, checks the chat input's `selection`, which may be null.
+  // Returns an analytics code: "2" for a waiting-room chat, "0" if there is no receiver, and otherwise "1". With
+  // `waiting_room`, checks where the local user is. Without it, checks the chat input's `selection`, which may be null.
   static std::string GetChatCondition(bool waiting_room, const Variant* selection);
 
   static void ReportChatAction(const std::string& event, velmosdk::RoleType role, velmosdk::RoleType operator_role);

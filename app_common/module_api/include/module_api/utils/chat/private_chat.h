@@ -22,7 +22,8 @@ VELMO_EXPORT void GetPrivateChatUserInfoForAppIdAndAppUid(std::string& app_id, s
 // Selects `user` and returns whether that succeeded. Callers depend on the misspelt name.
 VELMO_EXPORT bool SerPrivateChatUserInfo(const Variant* user);
 
-// Return the receiver type of `info` or of the current selection. A selection without a status addresses everyone.
+// These return the receiver type of `info` or of the current selection. A selection without a status addresses
+// everyone.
 VELMO_EXPORT velmo::Chat::ChatReceiverType GetChatReceiverType(const Variant& info);
 VELMO_EXPORT velmo::Chat::ChatReceiverType GetChatReceiverType();
 

@@ -36,7 +36,8 @@ class VELMO_EXPORT CustomErrorReportManager : public velmosdk::IAbilityConfigDel
   // Captures the calling thread's stack and uploads it later from the main thread. Does nothing before Init().
   void ReportCurrentThreadStackDirect(const std::string& name, const std::map<std::string, std::string>& params);
 
-  // Like ReportCurrentThreadStackDirect(), but only while the server enables reports and their budget lasts.
+  // Like ReportCurrentThreadStackDirect(), but only while the server enables reports and its limit on their number has
+  // not been reached.
   void ReportCurrentThreadStackWithLimit(const std::string& name, const std::map<std::string, std::string>& params);
 
   void OnAbilityConfigChanged(const velmosdk::AbilityConfigChanges& changes) override;

@@ -4,7 +4,8 @@
 
 #include "module_api/export.h"
 
-// Finds view models that outlive the scene in which they were created:
+// Finds view models that outlive the scene in which they were created. A scene is a user workflow, such as scheduling a
+// meeting:
 //
 //   VmLeakBeginScene(VMSceneName::kScheduleMeeting);
 //   ...  // The scene's pages are opened and closed.

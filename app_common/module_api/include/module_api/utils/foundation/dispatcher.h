@@ -10,8 +10,9 @@
 // Queues pop-ups on the client's dispatcher, which shows them one at a time. Main thread only.
 namespace velmo {
 
-// Queues `task` under `name`. Higher levels run first. Both conditions are checked just before the task runs. Each
-// callback may be empty. Returns false if the dispatcher refuses the task.
+// Queues `task` under `name`. Higher levels run first. Both conditions are checked just before the task runs, and it is
+// dropped if either returns false. Once the task has run, the queue waits for DispatcherFinish(name). Each callback may
+// be empty. Returns false if the dispatcher refuses the task.
 VELMO_EXPORT bool DispatcherStart(const std::string& name, uint32_t level, std::function<void()> task,
                                   std::function<bool()> precondition,
                                   std::function<bool(const framework::module::Event&)> condition);

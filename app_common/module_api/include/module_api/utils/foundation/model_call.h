@@ -11,8 +11,8 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Helpers for calling the client's module models and services. Functions are named in framework/models/<model>.h, and
-// each name identifies its model:
+// Helpers for calling models and services, the objects through which the client's modules offer numbered functions. The
+// constants for those functions are in framework/models/<model>.h. Each constant also identifies its model:
 //
 //   int count = AskModel<int>(models::members::kGetUserCount);
 //   bool host = AskModelMap(models::members::kGetSelf).GetBoolean("host");
@@ -22,7 +22,7 @@
 namespace velmo_common::utils {
 
 // Calls `function` and returns its result as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant.
-// The result starts as `def`. Returns `def` if the call fails or leaves a null result.
+// The model receives a result that is preset to `def`. Returns `def` if the call fails or leaves a null result.
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
@@ -31,13 +31,14 @@ T AskModel(Function function, T def = T(), const Variant& parameter = Variant::N
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T ReadModelAnswer(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
-// Calls `function` and returns whether it succeeded. If the model writes into `parameter`, pass a non-const object.
+// Calls `function` and returns whether it succeeded. Some models reply by writing into `parameter`; for those, the
+// object passed must not be declared const. `result` may be null.
 template <class Function, class = decltype(ModelOf(Function()))>
 bool CallModel(Function function, const Variant& parameter = Variant::Null(), Variant* result = nullptr);
 
-// Like AskModel(), ReadModelAnswer() and CallModel(), for functions that expect the result to start as an empty map.
-// Such models add members to the result instead of replacing it. AskModelMap() returns an empty map if the call fails,
-// and CallModelWithMap() discards the result.
+// Like AskModel(), ReadModelAnswer() and CallModel(), but the result is preset to an empty map. Use these for functions
+// that add members to the result instead of replacing it. AskModelMap() returns an empty map if the call fails, and
+// CallModelWithMap() discards the result.
 template <class Function, class = decltype(ModelOf(Function()))>
 Variant AskModelMap(Function function, const Variant& parameter = Variant::Null());
 template <class Function, class = decltype(ModelOf(Function()))>
@@ -56,16 +57,16 @@ VELMO_EXPORT bool CallModelByNumber(int model, int function, const Variant& para
 
 // ---- Less common operations ----
 
-// Returns null if the model is missing or the call fails.
+// Calls the function and returns its result, or null if the model is missing or the call fails. `params` may be null.
 VELMO_EXPORT std::unique_ptr<Variant> GetModelProperty(int model_id, int function_id, const Variant* params);
 
 // Returns null if the runtime, its registry or the model is missing.
 VELMO_EXPORT framework::Model* GetModuleModelFromRuntime(framework::module::IModuleRuntime* runtime, int model_id);
 
-// Removes the ordinary event subscriptions of `subscriber`.
+// Removes the event subscriptions of `subscriber`, a framework::SubscriberKey(), except those with a priority.
 VELMO_EXPORT void UnsubscribeModel(int model_id, int64_t subscriber);
 
-// Removes the priority event subscriptions of `subscriber`.
+// Removes the subscriptions of `subscriber` that have a priority (see framework::PriorityModel).
 VELMO_EXPORT void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
 
 // ---- Values ----
@@ -93,6 +94,8 @@ T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
 
 VELMO_EXPORT void SetVariantIntField(Variant& map, const char* key, const int& value);
 VELMO_EXPORT void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
+
+// `to` must not be null.
 VELMO_EXPORT void CopyVariantOut(const Variant& from, Variant* to);
 
 // ---- Implementation ----

@@ -19,7 +19,7 @@ VELMO_EXPORT std::string GetUIControlConfigString(const std::string& group, cons
 // Returns null if nothing is configured.
 VELMO_EXPORT Variant GetUIControlConfigValue(const std::string& group, const std::string& id);
 
-// Reads a switch of the group "default", which lists what the account may do.
+// Reads a switch of the group "default". That group lists what the account may do.
 VELMO_EXPORT bool GetAbilityConfigItem(const std::string& id, bool def);
 
 namespace feature_flags {

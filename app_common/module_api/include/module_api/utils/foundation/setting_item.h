@@ -16,9 +16,10 @@ namespace velmo_common::utils {
 //
 // T is bool, a number type or const char* (read as std::string). Reads return the default if nothing is stored.
 //
-// The settings model has two pairs of functions, and each setting uses one of them: GetThroughIntRead() with Set(), or
-// GetThroughFunction3() with SetThroughFunction4(). Get() reads booleans with the second pair and other types with the
-// first.
+// The settings model has two pairs of read and write functions that behave alike. Always use the same pair for a given
+// key: either GetThroughIntRead() and Set(), or GetThroughFunction3() and SetThroughFunction4(). Despite their names,
+// both pairs work for every T. Get() is short for GetThroughFunction3() if T is bool, and for GetThroughIntRead()
+// otherwise.
 template <class T>
 struct SettingItem {
   using Value = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;

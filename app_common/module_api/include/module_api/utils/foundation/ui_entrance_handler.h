@@ -20,7 +20,7 @@ class VELMO_EXPORT UIEntranceHandler : public framework::IAblilityHandler {
   // Override to show or hide an entrance that was queried earlier.
   virtual void OnServiceEntranceVisibleChange(const std::string& entrance_id, bool visible) {}
 
-  // The derived class must subscribe this to the event that signals changed server switches.
+  // The derived class must call this whenever the server switches change.
   void OnEventUIControlConfigChanged(const Variant* params);
 
  private:

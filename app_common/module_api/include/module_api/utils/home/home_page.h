@@ -30,7 +30,7 @@ VELMO_EXPORT bool GetHomeViewInfo(Variant& out);
 
 namespace home_page {
 
-// Window sizes, in the framework's units.
+// These return window sizes, in the units of the client's UI framework.
 VELMO_EXPORT double GetMinWidth();
 VELMO_EXPORT double GetMinHeight();
 VELMO_EXPORT double GetBoundaryWidth();
@@ -43,7 +43,7 @@ VELMO_EXPORT bool IsSwitchNarrowModeEnable();
 
 // ---- Company contacts ----
 
-// With `refresh`, stores whether the server currently shows the contacts tab.
+// If `refresh` is true, stores whether the server currently shows the contacts tab.
 VELMO_EXPORT void UpdateCompanyContactsTabSwitch(bool refresh);
 
 // Returns the stored visibility of the contacts tab, or the server's current one if none has been stored.

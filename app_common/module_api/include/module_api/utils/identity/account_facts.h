@@ -38,7 +38,7 @@ VELMO_EXPORT bool IsEducateAccount();
 // Always returns true.
 VELMO_EXPORT bool IsOrganizationAccount();
 
-// Returns whether the account belongs to Kavrel's own organization.
+// Returns whether the account belongs to Kavrel, the maker of the client.
 VELMO_EXPORT bool IsKavrelAccount();
 
 // ---- Identity records ----

@@ -17,7 +17,7 @@ VELMO_EXPORT void initDefaultAreaCode();
 // Returns the country in which the account was registered, as the web pages name it. It is "df" until it is set.
 VELMO_EXPORT std::string GetCurrentCountryCodes();
 
-// Sets that country for the lifetime of the process. Ignores an empty code.
+// Sets the result of GetCurrentCountryCodes() for the lifetime of the process. Ignores an empty code.
 VELMO_EXPORT void setRegisterCountryCode(std::string code);
 
 // Like setRegisterCountryCode(), and also saves the code in the user's settings.

@@ -17,7 +17,7 @@ namespace velmo_common::utils::pstn {
 VELMO_EXPORT bool IsAudioPstnVisible();
 VELMO_EXPORT bool ShouldShowPstnPayGuide();
 
-// Return how long the list of dial-in numbers must be before it is folded or moved into a pop-up.
+// These return how many dial-in numbers there must be before their list is collapsed, or moved into a pop-up.
 VELMO_EXPORT int GetPstnMinFoldCount();
 VELMO_EXPORT int GetPstnMinPopupCount();
 
@@ -52,7 +52,7 @@ enum kPstnReportFrom : int {
   kPstnReportFromSpecialMeetingPopup = 5,
 };
 
-// Report `event` with the pay type and user type of the dial-in configuration.
+// These report `event` with the pay type and user type of the dial-in configuration.
 VELMO_EXPORT void PstnClick(const std::string& event, bool with_button);
 VELMO_EXPORT void PstnExpose(const std::string& event);
 

@@ -21,6 +21,8 @@ VELMO_EXPORT bool IsInMeeting(bool include_joining);
 
 VELMO_EXPORT bool IsJoiningMeeting();
 VELMO_EXPORT bool IsInWaitingRoom();
+
+// Returns whether the client has connected to the meeting's audio and video session.
 VELMO_EXPORT bool IsMediaRoomJoined();
 
 // `meeting_id` is in decimal.
@@ -31,11 +33,15 @@ VELMO_EXPORT bool IsCurrentMeeting(const std::string& meeting_id);
 // Returns the velmosdk::kMeetingType* value, or -1 if it is unknown.
 VELMO_EXPORT int64_t GetCurrentMeetingType();
 
-// Unlike utils::GetMeetingMode(), returns 0 if the model call fails.
+// Returns kMeetingModeNone if the model call fails. utils::GetMeetingMode() returns whatever the model wrote even then.
 VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
 
 VELMO_EXPORT bool IsInScreenShareMode();
+
+// Returns whether the meeting was created for casting a screen, or a cast is running.
 VELMO_EXPORT bool IsCastMeeting();
+
+// Returns whether the in-meeting model reports the room mode "cast".
 VELMO_EXPORT bool IsCastMeetingMode();
 
 // Returns whether the user is in a meeting that hides other people's video.
@@ -54,7 +60,9 @@ VELMO_EXPORT bool IsSelfVideoOn();
 // Returns whether the user is sharing their screen.
 VELMO_EXPORT bool IsSelfSubVideoOn();
 
+// Returns whether this device, rather than another of the user's devices, is sharing a web page.
 VELMO_EXPORT bool IsSelfDeviceWebShare();
+
 VELMO_EXPORT bool IsMultipleDevicesJoinedInMeeting();
 
 // Returns whether the user's audio is connected on another of their devices.
@@ -114,7 +122,7 @@ VELMO_EXPORT bool GetSettingsModelSwitchState(velmo::MeetingSettings::MeetingSet
 VELMO_EXPORT bool IsMultiScreenLockEnable();
 VELMO_EXPORT bool GetVocalEnhancementFeatureVisible();
 
-// Reads the server switch on the first call, and returns that value for the rest of the process.
+// Reads the server switch "inmeeting_tab_switch" on the first call, and returns that value for the rest of the process.
 VELMO_EXPORT bool GetInmeetingTabUISwitch();
 
 VELMO_EXPORT bool SupportWideSidebarGraySwitch();

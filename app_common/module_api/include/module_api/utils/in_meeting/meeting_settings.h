@@ -22,7 +22,7 @@ VELMO_EXPORT bool IsAllowShareOpenAppByRoleType();
 
 // ---- Features of the meeting ----
 
-// Return whether hosts can control who may turn on their video, and who may rename themselves.
+// These return whether hosts can control who may turn on their video, and who may rename themselves.
 VELMO_EXPORT bool IsFeatureOpenVideoEnable();
 VELMO_EXPORT bool IsFeatureRenamingEnable();
 

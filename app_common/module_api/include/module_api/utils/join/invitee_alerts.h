@@ -18,7 +18,7 @@ struct UIViewModelBrowserFuncAdapter {
   std::function<void(std::string url)> open_in_browser;
 };
 
-// Identifies the page that shows the alert. It is only reported.
+// Identifies the page that shows the alert, for analytics only.
 enum UnavailableAlertScene : int32_t {};
 
 // Tells the organizer that `failed_count` of `total_count` people could not be invited, and offers a help page. Shows
@@ -28,7 +28,8 @@ VELMO_EXPORT void ShowUnavailableInviteesAlert(framework::UIViewModel& view_mode
                                                UIViewModelBrowserFuncAdapter adapter);
 
 // Shows the alert that precedes a call to a phone number. `data` has "title", "content", "positive_text",
-// "negative_text", "positive_url", "negative_url" and "report_id". A button's URL opens in the browser, logged in.
+// "negative_text", "positive_url", "negative_url" and "report_id". A button's URL opens in the browser with the user
+// logged in.
 VELMO_EXPORT void ShowPstnAlert(framework::UIViewModel& view_model, const Variant& data,
                                 UIViewModelBrowserFuncAdapter adapter);
 

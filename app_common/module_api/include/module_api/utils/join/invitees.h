@@ -48,7 +48,8 @@ VELMO_EXPORT std::vector<InviteesResolveResult> ResolveInviteeLists(Schedule::In
 // "app_uid".
 VELMO_EXPORT void SanitizeQueriedInviteeItems(VariantArray& records, bool keep_all);
 
-// Returns `records`, each replaced by the same person's record in `queried` if there is one, and then completed.
+// Returns a copy of `records` in which each record is replaced by the same person's record in `queried`, if there is
+// one. The records are then completed as by SanitizeQueriedInviteeItems().
 VELMO_EXPORT VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantArray& queried);
 
 // Returns the records picked in Teamly, without duplicates and without those that lack an "app_uid" or a "local_name".

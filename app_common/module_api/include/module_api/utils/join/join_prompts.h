@@ -12,8 +12,9 @@
 namespace velmo_common::utils::join {
 
 // Shows the server's hint for a user who joins as a guest. `json` may have "title", "left_button_text" and
-// "right_button_text". Where it has no text, "local_title", "local_negative" and "local_positive" of `local_texts` are
-// used, which may be null. `callback` receives true and the button, or immediately (false, 0) if nothing is shown.
+// "right_button_text". Missing texts are taken from "local_title", "local_negative" and "local_positive" in
+// `local_texts`, which may be null. `callback` receives true and the button, or immediately (false, 0) if nothing is
+// shown.
 VELMO_EXPORT void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant* local_texts,
                                                framework::UIViewModel* view_model,
                                                std::function<void(bool shown, int button)>&& callback);

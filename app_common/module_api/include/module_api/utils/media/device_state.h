@@ -72,8 +72,8 @@ class VELMO_EXPORT AudioDeviceState : public BasicDeviceState<AudioDeviceFailedT
   void SetDeviceType(const DeviceType& type) { detail_ = type; }
 };
 
-// Reads the current microphone or speaker failure. Returns false and leaves `state` unchanged if the audio model has no
-// answer. Main thread only.
+// Reads the current microphone or speaker failure. Returns false and leaves `state` unchanged if the audio model
+// reports none. Main thread only.
 VELMO_EXPORT bool GetDeviceExceptionInfo(AudioDeviceState& state);
 
 }  // namespace audio
@@ -88,7 +88,7 @@ class VELMO_EXPORT VideoDeviceState : public BasicDeviceState<VideoDeviceFailedT
   void SetDeviceState(const DeviceState& state) { detail_ = state; }
 };
 
-// Reads the camera's current state. Returns false and leaves `state` unchanged if the camera model has no answer. Main
+// Reads the camera's current state. Returns false and leaves `state` unchanged if the camera model reports none. Main
 // thread only.
 VELMO_EXPORT bool GetDeviceExceptionInfo(VideoDeviceState& state);
 

@@ -3,8 +3,8 @@
 #include "module_api/export.h"
 
 // Measures how long it takes to open the camera or the microphone. A trace observes four steps: the permission check,
-// the push request, the server's response and the media engine's result. If all succeed, it reports their durations in
-// one analytics event. It never affects the opening itself. Main thread only.
+// the request to start sending, the server's response and the media engine's result. If all succeed, it reports their
+// durations in one analytics event. It never affects the opening itself. Main thread only.
 namespace velmo_common::utils {
 
 // Call these just before opening the device. A trace that is still running is dropped without a report. They return

@@ -13,10 +13,10 @@ enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 }
 // Queries the meeting that the user is currently in. Main thread only.
 namespace velmo_common::utils {
 
-// Returns an empty map outside a meeting.
+// Returns the map that describes the meeting (see meeting_item.h), or an empty map outside a meeting.
 VELMO_EXPORT Variant GetCurrentMeetingItem();
 
-// Returns an empty string outside a meeting.
+// Returns the number that users enter to join, or an empty string outside a meeting.
 VELMO_EXPORT std::string GetCurrentMeetingCode();
 
 // Returns the flags that say whether the meeting hides its code and URL. See IsMeetingCodeMask() in meeting_type.h.
@@ -40,10 +40,12 @@ VELMO_EXPORT bool GetCurrentMeetingId(uint64_t& id);
 // Returns the meeting item's "ms_meeting_id", or an empty string outside a meeting.
 VELMO_EXPORT std::string GetMsMeetingId();
 
-// Returns the meeting item's "current_period_id", or an empty string outside a meeting.
+// Returns the id of the current occurrence of a recurring meeting ("current_period_id"), or an empty string outside a
+// meeting.
 VELMO_EXPORT std::string GetSubMeetingId();
 
-// Returns the meeting item's "media_set_type", or -1 outside a meeting.
+// Returns the meeting item's "media_set_type", where 1 means an internal meeting, or -1 outside a meeting. For the
+// velmosdk::kMeetingType, use inmeeting::GetCurrentMeetingType().
 VELMO_EXPORT int GetCurrentMeetingType();
 
 VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
@@ -51,7 +53,7 @@ VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
 // Returns whether the current meeting has this code. `meeting_code` must not contain separators.
 VELMO_EXPORT bool IsInSameMeeting(const std::string& meeting_code);
 
-// Compares the item's "meeting_code". `meeting_item` must not be null.
+// Returns whether the current meeting has the item's "meeting_code". `meeting_item` must not be null.
 VELMO_EXPORT bool IsInSameMeeting(const Variant* meeting_item);
 
 // ---- Properties of the meeting. These return false outside a meeting, unless noted. ----
@@ -70,10 +72,12 @@ VELMO_EXPORT bool IsMeetingViewShown();
 // Returns whether the local user is in the waiting room.
 VELMO_EXPORT bool IsWaitingRoom();
 
-// Returns true if the join has no recorded source, which is also the case outside a meeting.
+// Returns whether the user joined through a link. It assumes so whenever no other source of the join was recorded, and
+// therefore also returns true outside a meeting.
 VELMO_EXPORT bool IsJoinFromScheme();
 
-// Returns whether a meeting was dissolved because it was recycled. `custom_data` is Base64-encoded JSON.
+// Returns whether `custom_data`, the Base64-encoded JSON that describes why a meeting was ended, gives the reason
+// "recycled" ("sub_reason_code" is 1). Does not depend on the current meeting.
 VELMO_EXPORT bool IsMeetingDissolveByRecycle(const std::string& custom_data);
 
 // ---- Abilities: features that the server enables for each meeting ----
@@ -81,11 +85,12 @@ VELMO_EXPORT bool IsMeetingDissolveByRecycle(const std::string& custom_data);
 // Returns whether the ability is on, or `def` if the meeting does not set it.
 VELMO_EXPORT bool EnableMeetingSettingAbility(const std::string& key, bool def);
 
-// Returns the ability's state, where 1 means on, or `def` if the ability is missing. Negative values are sign-extended,
-// so -1 has all bits set.
+// Returns the ability's state, where 1 means on, or `def` if the ability is missing. A negative value wraps around, so
+// -1 becomes UINT64_MAX.
 VELMO_EXPORT uint64_t GetMeetingAbilityState(const std::string& key, int def);
 
-// Like GetMeetingAbilityState(), but reads the given "ability_map". Returns `def` if it is null.
+// Like GetMeetingAbilityState(), but looks `key` up in `ability_map`, which is {key: {ability_state}}. Returns `def` if
+// `ability_map` is null.
 VELMO_EXPORT uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
 
 // Returns the state of the meeting's document ability, or 0 if documents are not available.
@@ -97,7 +102,7 @@ VELMO_EXPORT bool GetAbilityMeetingInvitedMemberOnlyEnable();
 // Returns whether the restriction on who may join is shown as a separate setting.
 VELMO_EXPORT bool GetJoinLimitSettingItemVisiable();
 
-// Returns the time in milliseconds.
+// Returns the server switch "frequency_cache_push_timing", in milliseconds. The default is 500.
 VELMO_EXPORT unsigned int GetFrequencyPushCacheTime();
 
 }  // namespace velmo_common::utils

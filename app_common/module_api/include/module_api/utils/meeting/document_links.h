@@ -4,7 +4,7 @@
 
 #include "module_api/export.h"
 
-// Recognizes and opens links to documents in the enterprise messaging app. Main thread only.
+// Recognizes and opens links to documents in Teamly, which the names here call "Teamdesk". Main thread only.
 namespace velmo_common::utils {
 
 VELMO_EXPORT bool IsTeamdeskDocUrl(const std::string& url);

@@ -24,7 +24,7 @@ VELMO_EXPORT std::string FormatMeetingUrl(const std::string& url, const unsigned
 VELMO_EXPORT std::string FormatMeetingSubject(const std::string& subject, const std::string& first,
                                               const std::string& second, const uint64_t& type_flags);
 
-// ---- Sharing in the messaging apps ----
+// ---- Sharing in messaging apps, such as Parlo ----
 
 VELMO_EXPORT std::string FormatMeetingCodeForParlo(const std::string& code);
 VELMO_EXPORT std::string FormatMeetingCodeForParloSimplifiedChinese(const std::string& code);

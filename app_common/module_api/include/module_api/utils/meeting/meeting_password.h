@@ -23,8 +23,8 @@ VELMO_EXPORT std::string GetMeetingPasswordCheckPattern(bool letters_allowed);
 // Returns {pattern: string}, where the regular expression matches a character that an input field must reject.
 VELMO_EXPORT Variant GetMeetingPasswordFilterParam(bool letters_allowed);
 
-// Sets that "pattern" in an input field's `params`, according to MeetingPasswordEnLetterSwitch(). `params` must not be
-// null.
+// Adds the "pattern" of GetMeetingPasswordFilterParam() to an input field's `params`, allowing letters according to
+// MeetingPasswordEnLetterSwitch(). `params` must not be null.
 VELMO_EXPORT void AddEnPWDConfigToParam(Variant* params);
 
 }  // namespace meetingpassword

@@ -16,10 +16,11 @@ namespace velmo_common::utils {
 // Returns the flags of the current meeting, or 0 outside a meeting.
 VELMO_EXPORT int64_t GetMeetingTypeFlags();
 
+// These return whether it is a trial meeting.
 VELMO_EXPORT bool IsMeetingTrail(uint64_t flags);
 VELMO_EXPORT bool IsMeetingTrail(const Variant* meeting_item);
 
-// These return whether the meeting is hosted by the enterprise messaging app.
+// These return whether the meeting belongs to Teamly.
 VELMO_EXPORT bool IsMeetingTeamly(uint64_t flags);
 VELMO_EXPORT bool IsMeetingTeamly(const Variant* meeting_item);
 
@@ -39,7 +40,7 @@ VELMO_EXPORT bool IsMeetingWebinar(uint64_t flags);
 
 VELMO_EXPORT bool IsMeetingRecurring(const Variant* meeting_item);
 
-// Returns whether it is a private meeting of the messaging app.
+// Returns whether it is a private Parlo meeting.
 VELMO_EXPORT bool IsMeetingParloPrivate(const Variant* meeting_item);
 
 VELMO_EXPORT bool IsMeetingCast(const Variant* meeting_item);

@@ -7,13 +7,12 @@
 // Picks the one or two characters that are shown in place of a user's avatar image. Main thread only.
 namespace velmo_common::utils {
 
-// Uses the new rule if it is enabled and succeeds, and otherwise the old rule. Returns "*" if the nickname has no ASCII
-// letter, digit or Chinese character.
+// Returns the result of GetNewNicknameAvatar() if that is enabled and succeeds, and otherwise falls back to an older
+// rule. Returns "*" if the nickname has no ASCII letter, digit or Chinese character.
 VELMO_EXPORT std::string GetNicknameAvatar(const std::string& nickname);
 
-// Applies only the new rule. Takes the last two Chinese characters if there are any, otherwise the initials of the
-// first two words, and otherwise the last two digits. Returns false and leaves `out` unchanged if there are none of
-// these.
+// Takes the last two Chinese characters if there are any, otherwise the initials of the first two words, and otherwise
+// the last two digits. Returns false and leaves `out` unchanged if there are none of these.
 VELMO_EXPORT bool GetNewNicknameAvatar(const std::string& nickname, std::string* out);
 
 // Like GetNewNicknameAvatar(), but considers only the initials.

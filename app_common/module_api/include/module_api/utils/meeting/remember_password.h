@@ -10,7 +10,7 @@
 // "auto_remember_password".
 namespace velmo_common::utils {
 
-// Sets the option in `item` from `collected`, the record of a meeting in the user's collection.
+// Sets the option in `item` from `collected`, the record of a meeting that the user has added to their meeting list.
 VELMO_EXPORT void MakeCollectMeetingAutoRememberPassword(const Variant& collected, Variant& item);
 
 // Replaces the option in `item` with the one in the `result` of a meeting query. Removes it if `result` has none.

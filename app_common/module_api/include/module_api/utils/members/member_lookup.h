@@ -10,7 +10,8 @@
 #include "velmosdk/client_types.h"
 #include "velmosdk/types.h"
 
-// Looks up the participants of the current meeting in the members model. Nothing is cached. Main thread only.
+// Looks up the participants of the current meeting in the members model. The glossary in ARCHITECTURE.md explains the
+// user index and the various ids. Nothing is cached. Main thread only.
 //
 // A record (see user_record.h) that is returned by reference belongs to the model and is valid until the model next
 // changes its records. Copy it if you need it after the current event. If nothing is found, the reference is to a
@@ -30,17 +31,24 @@ VELMO_EXPORT const Variant& GetUserInfoByStreamId(framework::Model* members, con
 VELMO_EXPORT const Variant& GetOldUserInfo(framework::Model* members, int64_t index);
 
 VELMO_EXPORT const Variant& GetAdditionalUserInfo(framework::Model* members, int64_t index);
+
+// These return the record of a person who has been invited to the meeting.
 VELMO_EXPORT const Variant& GetInviteInfoByIndex(framework::Model* members, int64_t index);
 VELMO_EXPORT const Variant& GetInviteInfoByUserId(framework::Model* members, const std::string& user_id);
+
 VELMO_EXPORT const Variant& GetUserOrInviteInfoByIndex(framework::Model* members, int64_t index);
 
+// Returns kUserTypeNone if the index is unknown.
 VELMO_EXPORT velmo::Members::UserType GetUserTypeByIndex(framework::Model* members, int64_t index);
+
+// Returns kUserStatusInMeeting even for an unknown index.
 VELMO_EXPORT velmo::Members::UserStatus GetUserStatusByIndex(framework::Model* members, int64_t index);
+
 VELMO_EXPORT bool IsUserRemoved(framework::Model* members, int64_t index);
 VELMO_EXPORT bool IsUserRemoved(framework::Model* members, const std::string& user_id);
 VELMO_EXPORT void RefreshUserOrgInfo(framework::Model* members, int64_t index);
 
-// Return a null Variant if the user is unknown.
+// These return the index as an integer, or a null Variant if the user is unknown.
 VELMO_EXPORT Variant GetUserIndex(const std::string& user_id);
 VELMO_EXPORT Variant GetUserIndexByStreamId(const std::string& stream_id);
 
@@ -53,7 +61,8 @@ VELMO_EXPORT bool GetUserInfoByAppUid(const std::string& app_uid, Variant& user)
 
 // ---- All users ----
 
-// Return the indexes and the number of the users. Users who are hidden for one of the reasons in `hidden` are left out.
+// These return an array of the users' indexes, and the number of users. `hidden` is a bit mask: users whose
+// "user_invisible" has any of its bits are left out.
 VELMO_EXPORT Variant GetUserIndexList(velmosdk::InMeetingUserInvisible hidden = {});
 VELMO_EXPORT int GetUserCount(velmosdk::InMeetingUserInvisible hidden = {});
 
@@ -66,7 +75,7 @@ using UserVisitor = std::function<void(const Variant& user, bool& stop)>;
 // Returns true if `a` sorts before `b`.
 using UserOrder = std::function<bool(const Variant& a, const Variant& b)>;
 
-// Call `visitor` for each user until it sets `stop`. An unknown user is passed as a null record.
+// These call `visitor` for each user until it sets `stop`. An unknown user is passed as a null record.
 VELMO_EXPORT void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisible hidden = {});
 VELMO_EXPORT void EnumInMeetingUsers(const Variant& indexes, const UserVisitor& visitor);
 
@@ -93,9 +102,10 @@ VELMO_EXPORT int InsertToUserList(Variant& indexes, const Variant& index, const 
 
 // ---- The local user ----
 
-// Writes the local user's whole record into `user`.
+// Writes the local user's whole record into `user`. Leaves it unchanged if the local user is unknown.
 VELMO_EXPORT void GetSelfInfo(Variant* user);
 
+// These return an empty string or 0 if the value is unknown.
 VELMO_EXPORT std::string GetSelfUserID();
 VELMO_EXPORT std::string GetSelfUniqueId();
 VELMO_EXPORT std::string GetSelfAppId();
@@ -111,6 +121,8 @@ VELMO_EXPORT void GetHostAppIdAndAppUid(std::string& app_id, std::string& app_ui
 
 VELMO_EXPORT std::string GetHostAppId();
 VELMO_EXPORT std::string GetHostAppUid();
+
+// Returns the user index of the extra entry that represents the shared screen, or null if the model is missing.
 VELMO_EXPORT Variant GetScreenIndex();
 
 VELMO_EXPORT uint64_t GetWaitingMemberCount();

@@ -18,7 +18,7 @@ VELMO_EXPORT bool IsSelfHost();
 VELMO_EXPORT bool IsSelfCoHost();
 VELMO_EXPORT bool IsSelfHostOrCoHost();
 
-// Return true for the host and for co-hosts.
+// These return true for the host and for co-hosts.
 VELMO_EXPORT bool IsHostWithUserInfo(const Variant& user);
 VELMO_EXPORT bool IsUserHost(const std::string& user_id);
 
@@ -33,7 +33,7 @@ VELMO_EXPORT bool IsUserSelf(const std::string& user_id);
 
 VELMO_EXPORT bool IsRobot(unsigned int instance_id);
 
-// Return true for the kinds of robot that user lists leave out.
+// These return true for the kinds of robot that user lists leave out.
 VELMO_EXPORT bool RobotFilter(unsigned int robot_user_type, unsigned int instance_id);
 VELMO_EXPORT bool RobotFilter(int64_t user_index);
 
@@ -42,7 +42,7 @@ VELMO_EXPORT bool IsRoomoraController(uint64_t device_type);
 
 // ---- Visibility ----
 
-// Returns false if the user is hidden for any of the reasons in `hidden`.
+// Returns false if the user's "user_invisible" has any of the bits in `hidden`.
 VELMO_EXPORT bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvisible hidden);
 
 // Returns false if the local user is an attendee of a webinar that hides its audience count.

@@ -12,7 +12,7 @@
 // Guides the user to the paid plan that allows joining from several devices. Main thread only.
 namespace velmo_common::utils::multi_device_join {
 
-// Where the user sees the offer. Callers define the values, which are only reported.
+// Where the user sees the offer. Callers define the values, which are only used for analytics.
 enum SceneForReport : int32_t {};
 
 // Asks whether to go on to the offer. `texts` is {content, continue_pay, later_pay}. `pressed` receives kNegative for

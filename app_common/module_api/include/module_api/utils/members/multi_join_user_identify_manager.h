@@ -36,7 +36,8 @@ class VELMO_EXPORT MultiJoinUserIdentifyManager {
   bool GetUserMediaStateByIndex(const Variant* user_index, MediaStateType type, bool def);
   bool GetUserMediaStateByUserInfo(const Variant* user, MediaStateType type, bool def);
 
-  // Returns the media engine's id for the instance that has the medium, or an empty string if it is unknown.
+  // Returns the media engine's id for the instance that has the media state `type`, or an empty string if it is
+  // unknown.
   std::string GetAVUserIdByUserId(const std::string& user_id, MediaStateType type);
 
   // Returns 0 if the scene is unknown.
@@ -44,14 +45,15 @@ class VELMO_EXPORT MultiJoinUserIdentifyManager {
 
   bool IsInMultipleJoinMode(const std::string& user_id);
 
-  // These return whether the medium belongs to `instance`, or is open on another instance. Both return false if
-  // unknown.
+  // The first returns whether `instance` is the one with the media state `type`, and the second whether another
+  // instance has it. Both return false if unknown.
   bool IsSameInstanceByUserId(const std::string& user_id, MediaStateType type, velmosdk::InstanceType instance);
   bool MultiJoinIsOtherInstanceOpenDevice(const std::string& user_id, MediaStateType type,
                                           velmosdk::InstanceType instance);
 };
 
-// The seconds between two hints about joining from several devices. The defaults are two days and seven days.
+// These return the seconds between two hints about joining from several devices. The defaults are two days and seven
+// days.
 VELMO_EXPORT uint64_t DifferentSceneNotifiGuideTime();
 VELMO_EXPORT uint64_t SameSceneNotifiGuideTime();
 

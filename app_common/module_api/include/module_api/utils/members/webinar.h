@@ -44,7 +44,7 @@ VELMO_EXPORT bool IsWebinarPanelist(velmosdk::RoleType role);
 VELMO_EXPORT bool IsAttendeeUser(const Variant& user);
 VELMO_EXPORT bool UserIsAttendee(const std::string& user_id);
 
-// Return false if the meeting service is missing or rejects the request.
+// These return false if the meeting service is missing or rejects the request.
 VELMO_EXPORT bool RemoveUser(const std::string& user_id, bool flag);
 VELMO_EXPORT bool RenameUser(const std::string& user_id, const std::string& name);
 
@@ -56,7 +56,7 @@ VELMO_EXPORT bool IsAllowAddMemberManagerEntrance();
 
 // ---- Analytics ----
 
-// Return the analytics code for the role of the local user or of `user`, or -1 if the role has no code. The two
+// These return the analytics code for the role of the local user or of `user`, or -1 if the role has no code. The two
 // functions use different codes.
 VELMO_EXPORT int GetAnalyticeRoleType();
 VELMO_EXPORT int GetAnalyticeRoleTypeFromUserInfo(const Variant& user);

@@ -9,8 +9,8 @@
 #include "module_api/utils/web/derived_urls.h"
 #include "velmosdk/meeting_info.h"
 
-// An activity is an event on the service's events site. Its meetings are stages or sessions, and their meeting items
-// have the member "activity_info". Main thread only.
+// An activity is a public event, such as a conference, on the meeting service's events site. Each of its meetings is
+// either a stage or a session, and has "activity_info" in its meeting item. Main thread only.
 namespace velmo_common::utils::activity {
 
 // ---- The current meeting. These return false outside a meeting. ----
@@ -40,7 +40,7 @@ VELMO_EXPORT bool IsMeetingListItemActivity(const velmosdk::MeetingListItemInfo&
 
 // ---- Web pages ----
 
-// Return the full URL of the activity page at `path`, like GetActivityEditUrl().
+// These return the full URL of the activity page at `path`, like GetActivityEditUrl().
 VELMO_EXPORT std::string GetActivityInviteUrl(const std::string& path);
 VELMO_EXPORT std::string GetActivityLiveUrl(const std::string& path);
 

@@ -8,18 +8,20 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Lets the promotion module show its block page before a user's operation runs. Main thread only.
+// Lets the promotion module interrupt a user's operation, such as starting a meeting, with a modal promotional page
+// called the block page. Main thread only.
 //
 //   BlockOperationIfNeed(context(), "quick_meeting", {{"from_scheme", pages::kHome}},
 //                        WhileAlive(this, [this] { StartMeeting(); }));
 namespace velmo_common::utils::block_operation {
 
-// Runs `operation` before returning if the promotion module wants no block or can't be asked, or if an operation of the
-// same name is already blocked. Otherwise queues the block page on `context` and holds `operation`. A held operation
-// runs when the user passes the page, or when the promotion dispatcher refuses or ignores the page.
+// Asks the promotion module whether to block the operation `name`. If so, queues the block page and holds `operation`
+// until the user continues past the page, or until it turns out that the page may not be shown (see
+// operation_dispatcher.h). Otherwise runs `operation` before returning. It also does so if the module is missing, or if
+// an operation of the same name is already held.
 //
-// `params` is passed to the promotion module and to the page. Its "from_scheme" names the page below the block page.
-// `context` is kept alive while the operation is held.
+// `params` is passed to the promotion module and to the page. Its "from_scheme" is the URL of the page that the block
+// page covers. `context` is kept alive while the operation is held.
 VELMO_EXPORT void BlockOperationIfNeed(std::shared_ptr<const framework::Context> context, const std::string& name,
                                        VariantMap&& params, std::function<void()>&& operation);
 

@@ -25,8 +25,8 @@ VELMO_EXPORT bool IsVipLabelVisible(FeatureType type, bool check_review);
 
 namespace velmo_common::utils::abilityswitch {
 
-// Turns the limit-free promotions on or off for the rest of the process. Both start enabled. `value` is ignored unless
-// "vote_switch", "cooperation_switch" and "si_switch" are all booleans.
+// Turns the free-for-a-limited-time ("limit-free") promotions on or off for the rest of the process. Both start
+// enabled. `value` is ignored unless "vote_switch", "cooperation_switch" and "si_switch" are all booleans.
 VELMO_EXPORT void EnableAbilityLimitFree(const base::json::JsonValue& value);
 
 // These return true only for accounts of the free version. "Si" is simultaneous interpretation.

@@ -4,7 +4,8 @@
 
 #include "module_api/export.h"
 
-// Reports the life of promotional banners to analytics. `tag` names the place where a banner appears.
+// Reports to analytics when promotional banners arrive, are shown, are clicked or are blocked. `tag` names the place
+// where a banner appears.
 //
 // For some places, an exposure is also recorded on disk until the banner is clicked. Records that are still there at
 // the next start are reported as abnormal closes.

@@ -8,7 +8,7 @@
 
 namespace velmo_common::utils {
 
-// Returns the URL of the page where the current account buys a plan, or an empty text if it is unknown.
+// Returns the URL of the page where the current account buys a plan, or an empty string if it is unknown.
 VELMO_EXPORT std::string GetPayPageUrl();
 
 }  // namespace velmo_common::utils

@@ -5,9 +5,9 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 
-// Texts that tell the user about a cloud recording. Some of them name its perspective, which is the
-// "cloud_record_fixed_mode_type" of cloud_recording_settings.h; the server can turn that off. `view_model` provides the
-// localized texts and must not be null. Main thread only.
+// Texts that tell the user about a cloud recording. Unless the server turns it off, some of them name the recording's
+// perspective, that is, which view it records ("cloud_record_fixed_mode_type" in cloud_recording_settings.h).
+// `view_model` provides the localized texts and must not be null. Main thread only.
 namespace velmo_common::utils::record {
 
 // ---- When the recording starts ----

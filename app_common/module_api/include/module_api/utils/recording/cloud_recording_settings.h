@@ -40,7 +40,8 @@ VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);
 // Returns the fixed-mode type from the server's switches, even if both 1 and 3 are unavailable.
 VELMO_EXPORT int GetAbilityAutoRecordHostLockValue();
 
-// Returns whether type 3 is available. The current meeting can override the server's switch.
+// Returns whether fixed-mode type 3, in which the host picks the layout, is available. The current meeting can override
+// the server's switch.
 VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();
 
 // ---- The current meeting ----

@@ -16,8 +16,8 @@ VELMO_EXPORT std::string GetRecurringRepeatDesc(const Variant* rule);
 // Returns the full description of a rule that repeats every `step` days, weeks or months.
 VELMO_EXPORT std::string GetRecurringRepeatDesc(const RecurringTimeParams& params, unsigned int step);
 
-// These return the inner text of that description for one layout of the checked list. The text is empty if the list has
-// the wrong length.
+// Each of these returns the part of that description that is specific to one kind of rule. The text is empty if
+// `params.checked_list` has the wrong length.
 VELMO_EXPORT std::string GetRecurringRepeatDayDesc(const RecurringTimeParams& params, unsigned int step);
 VELMO_EXPORT std::string GetRecurringRepeatWeekDesc(const RecurringTimeParams& params, unsigned int step);
 VELMO_EXPORT std::string GetRecurringRepeatMonthDateDesc(const RecurringTimeParams& params, unsigned int step);

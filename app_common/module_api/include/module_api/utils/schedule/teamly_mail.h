@@ -13,10 +13,10 @@ namespace velmo_common::utils {
 
 VELMO_EXPORT velmosdk::kTeamlyRecurringType GetTeamlyMailRecurringType(velmosdk::kRecurringType type);
 
-// Returns the bit of `weekday`. An invalid weekday counts as Sunday.
+// Returns a mask with one bit set, from bit 0 for Sunday to bit 6 for Saturday. An invalid weekday counts as Sunday.
 VELMO_EXPORT int64_t GetTeamlyMailDayOfWeek(velmo::Premeeting::Weekday weekday);
 
-// Returns the bit of `day`, or 0 if it is not between 1 and 31.
+// Returns a mask with bit `day` - 1 set, or 0 if `day` is not between 1 and 31.
 VELMO_EXPORT int64_t GetTeamlyMailDayOfMonth(int64_t day);
 
 // Returns [week, weekday] for a stored rule that is monthly by week, and [mask of days] for other custom rules. Returns

@@ -6,31 +6,32 @@
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/sidebar/sidebar_apps.h"
 
-// Opens, moves and closes side-bar apps. Unless noted, each function returns whether the model accepted the request.
-// The model reports the outcome through its events. Main thread only.
+// Opens, moves and closes side-bar apps. See sidebar_apps.h for the apps, their two ids and the parameter `outside`.
+// Unless noted, each function returns whether the side-bar apps model accepted the request. That model reports the
+// outcome through its events. Main thread only.
 namespace velmo_common::utils::sidebar {
 
 // ---- Opening ----
 
-// Pass kPositionNone for the app's own position. `meeting_info` may be null.
+// Pass kPositionNone to open the app at its default position. `meeting_info` may be null.
 VELMO_EXPORT bool OpenApp(const std::string& extension_id, velmo::SidebarApp::Position position,
                           velmo::SidebarApp::Source source, Variant* meeting_info);
 
-// Opens an app from its record, and first inserts the record if the model does not know the app. `app_info` must have
-// "extension_id", "open_app_id" and "url", and keeps the fields that are added for the request. `meeting_info` may be
-// null. `extra` is ignored.
+// Opens the app that `app_info` describes, and first registers it if the model does not know it. `app_info` must have
+// "extension_id", "open_app_id" and "url". It is used as the request, so `scene_tag`, `meeting_info` and possibly a
+// default size are written into it. `meeting_info` may be null. `extra` is ignored.
 VELMO_EXPORT bool OpenAppWithAppInfo(Variant& app_info, Variant* meeting_info, bool outside,
                                      const std::string& scene_tag, Variant* extra);
 
-// Opens the app `page_params["open_app_id"]` as a page and reports it. `page_params` receives the page's parameters.
-// Always returns true.
+// Opens the app `page_params["open_app_id"]` as a page and reports that to analytics. `request` is {corp_id,
+// show_reason, bind_type}. The page's other parameters are added to `page_params`. Always returns true.
 VELMO_EXPORT bool OpenAppByExtensionId(const Variant& request, Variant& page_params);
 
-// Closes the app if it is popped out, or if it is the selected tab and the side bar allows that. Otherwise opens it.
-// Always returns true after closing.
+// Toggles the app. Closes it and returns true if it is popped out, or if it is the selected tab and the side bar allows
+// quick closing. Otherwise acts like OpenApp().
 VELMO_EXPORT bool QuickOpenOrCloseApp(const std::string& extension_id);
 
-// Asks the application to open the page `scheme`.
+// Asks the application model to open the page with the URL `scheme`.
 VELMO_EXPORT bool NavigatorBridge(const std::string& scheme, const Variant& navigator_params);
 
 // ---- Updating ----
@@ -50,7 +51,8 @@ VELMO_EXPORT bool QueryWebAppInfo(const std::string& id);
 VELMO_EXPORT bool MoveApp(const std::string& extension_id, velmo::SidebarApp::Position position, bool show_tip,
                           velmo::SidebarApp::SidebarAppMoveReason move_reason, const Variant* extra_info);
 
-// Pops out every app at `position`, into the shared window if the app supports it. Always returns true.
+// Moves every app at `position` to kPositionTabPopout if it supports that, and otherwise to a window of its own. Always
+// returns true.
 VELMO_EXPORT bool PopupAllAppByPosition(velmo::SidebarApp::Position position);
 
 // ---- Closing ----
@@ -62,7 +64,8 @@ VELMO_EXPORT bool CloseAllAppByPosition(velmo::SidebarApp::Position position, bo
 
 // ---- Reporting ----
 
-// Reports that an app was opened. Returns false only if the client has no report model.
+// Reports to analytics that an app was opened. See models::open_app_report for the keys of `info`. Returns false only
+// if the client has no report model.
 VELMO_EXPORT bool ReportWebAppOpened(Variant& info);
 
 // Like ReportWebAppOpened(), but first adds the current meeting's ids to `info`. They are empty outside a meeting.

@@ -13,8 +13,8 @@ namespace velmo_common::utils::sidebar {
 
 // ---- Whole records ----
 
-// Write the app's record, or its cached record, into `info`. Return false if `info` is not a map, the id is empty or
-// the app is unknown.
+// These write the app's record, or its cached record, into `info`. They return false if `info` is not a map, the id is
+// empty or the app is unknown.
 VELMO_EXPORT bool GetOpenAppInfoByOpenAppId(const std::string& open_app_id, Variant& info, bool outside);
 VELMO_EXPORT bool GetWebAppCacheInfoByOpenAppId(const std::string& open_app_id, Variant& info);
 
@@ -62,8 +62,8 @@ enum WebPowerFlagType : uint64_t {};
 // Returns no rights if the app is unknown, or if its "power_flag" is not a number that fits into 64 bits.
 VELMO_EXPORT WebPowerFlagType GetAppPowerFlagByAppId(const std::string& open_app_id);
 
-// Returns whether the app holds every right in `flags`. Two values are special: all 64 bits mean that no right is
-// required, which always passes, and 0 never passes.
+// Returns whether the app holds every right in `flags`. Two values of `flags` are special: with all 64 bits set the
+// result is always true, and with 0 it is always false.
 VELMO_EXPORT bool CheckAppPowerFlagByAppId(const std::string& open_app_id, WebPowerFlagType flags);
 
 }  // namespace velmo_common::utils::sidebar

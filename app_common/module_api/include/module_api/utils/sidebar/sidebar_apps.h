@@ -10,8 +10,9 @@
 // bar, in a window of their own or over the meeting's video. See also sidebar_app_info.h for an app's record,
 // sidebar_app_urls.h for its URL, and sidebar_app_actions.h for opening, moving and closing it.
 //
-// Each app has an extension id and an open-app id. A parameter named `outside` selects the apps that were opened
-// outside a meeting; functions without it use those of the current meeting. Nothing is cached. Main thread only.
+// Each app has two ids: its extension id identifies it in the client's UI, and its open-app id identifies it to the
+// server. A parameter named `outside` selects the apps that were opened outside a meeting; functions without it use
+// those of the current meeting. Nothing is cached. Main thread only.
 namespace velmo::SidebarApp {
 
 // The values are bits, so that an app's "support_position" can hold several.
@@ -49,17 +50,17 @@ VELMO_EXPORT bool IsAppOpened(const std::string& extension_id, velmo::SidebarApp
 // not open. Always returns true.
 VELMO_EXPORT bool GetOpenAppInfoByExtensionId(const std::string& extension_id, Variant& info);
 
-// Return kPositionNone if the app is not open.
+// These return kPositionNone if the app is not open.
 VELMO_EXPORT velmo::SidebarApp::Position GetOpenedSidebarAppPosition(const std::string& extension_id);
 VELMO_EXPORT velmo::SidebarApp::Position GetOpenedSidebarAppPositionByAppId(const std::string& open_app_id);
 
-// Return a string of the app's entry, or an empty string if the app is not open.
+// These return a string field of the app's entry, or an empty string if the app is not open.
 VELMO_EXPORT std::string GetOpenedSidebarAppStringInfoByAppId(const std::string& open_app_id, const std::string& key);
 VELMO_EXPORT std::string GetOpenedSidebarAppContributeIdByAppId(const std::string& open_app_id);
 
 // ---- Positions ----
 
-// Return an empty string if no app is open there.
+// These return an empty string if no app is open there.
 VELMO_EXPORT std::string GetFirstOpenedAppExtensionIdInPosition(velmo::SidebarApp::Position position);
 VELMO_EXPORT std::string GetOpenedAppExtensionIdInMeetingMainView();
 VELMO_EXPORT std::string GetOpenedAppExtensionIdInPresenterBigView();
@@ -78,7 +79,8 @@ VELMO_EXPORT bool IsNativeAppByOpenAppId(const std::string& open_app_id, bool ou
 
 // ---- Tabs ----
 
-// Return the selected tab of the side bar and of the shared pop-out window, or an empty string if there is none.
+// These return the extension id of the selected tab of the side bar and of the shared pop-out window, or an empty
+// string if there is none.
 VELMO_EXPORT std::string GetSidebarTabSelectedExtensionId();
 VELMO_EXPORT std::string GetSidebarIndependentTabSelectedExtensionId();
 

@@ -5,7 +5,7 @@
 #include "module_api/export.h"
 #include "velmosdk/client_types.h"
 
-// The client's colour theme. Without the theme model, these return 0, an empty text or false, so the theme is neither
+// The client's colour theme. Without the theme model, these return 0, an empty string or false, so the theme is neither
 // light nor dark. Main thread only.
 namespace velmo_common::utils {
 

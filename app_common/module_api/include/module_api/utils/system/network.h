@@ -27,8 +27,8 @@ VELMO_EXPORT bool GetIsHasStream(Variant* unused, Variant* out);
 
 namespace velmo {
 
-// Set `out` to the computer's first IPv4 address in dotted form, or leave it unchanged if there is none. Both do the
-// same, and block while the host name is resolved.
+// These set `out` to the computer's first IPv4 address in dotted form, or leave it unchanged if there is none. Both do
+// the same, and block while the host name is resolved.
 VELMO_EXPORT void GetIpAddress(std::string& out);
 VELMO_EXPORT void GetWinIpAddress(std::string& out);
 

@@ -16,7 +16,7 @@ VELMO_EXPORT bool CheckUpgrade(const Variant* parameters, Variant* result);
 VELMO_EXPORT bool CheckHasAboutUpgradeWndExist();
 
 // Shows or hides the window with the state of the upgrade. Subscribers of kRequestShowUpgradeWindow may prevent it from
-// being shown. With `need_show_when_interrupt_end`, it then appears once they allow it.
+// being shown. If they do and `need_show_when_interrupt_end` is true, it appears as soon as they allow it.
 VELMO_EXPORT void ShowUpgradeCurrentStateWndIfNeeded(bool show, bool from_user_operation,
                                                      bool need_show_when_interrupt_end);
 

@@ -25,7 +25,7 @@ enum ItemId : int {
 // global_virtual_key}.
 VELMO_EXPORT int GetPressShortcutItemId(const Variant* press);
 
-// Returns the binding as display text, or an empty text if it conflicts with another program or is turned off.
+// Returns the binding as display text, or an empty string if it conflicts with another program or is turned off.
 VELMO_EXPORT std::string GetShortcutKeyString(bool is_global, int item_id);
 
 // Returns `tip` followed by the binding, if there is one: "Mute (Ctrl+M)". An empty tip stays empty.

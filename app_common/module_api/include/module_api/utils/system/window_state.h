@@ -6,8 +6,8 @@
 #include "module_api/export.h"
 #include "velmosdk/client_types.h"
 
-// Accesses the client's window state service, which tracks the frame and handler of each window by its scheme. All
-// functions return false if the service is missing. Main thread only.
+// Accesses the client's window state service, which tracks the frame and handler of each window. `scheme` is the URL of
+// the window's page. All functions return false if the service is missing. Main thread only.
 namespace velmo_common::utils::window_state {
 
 VELMO_EXPORT bool RegisterScheme(const std::string& scheme, velmo::WindowState::StateType type, uint64_t value);

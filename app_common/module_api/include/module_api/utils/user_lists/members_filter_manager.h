@@ -22,7 +22,7 @@ namespace velmo {
 //   speakers.StartSearch("tom", "search_box");
 //
 // The listener is called synchronously, with -1 as `extra`. From a callback it may search, cancel, deactivate or
-// destroy the provider. Main thread only.
+// destroy the manager. Main thread only.
 class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
  public:
   using FilterUserFunc = std::function<bool(const Variant& user)>;

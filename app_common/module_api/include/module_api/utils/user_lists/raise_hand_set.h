@@ -58,8 +58,8 @@ class VELMO_EXPORT RaiseHandPanelistInfoSet : public UserSet, public IRaiseHandP
   void OnEventUserRemove(const Users& users) override;
   void Reset(const Users& users) override;
 
-  // Return whether a user was added or removed. Inserting a user who is already in the list updates the record and its
-  // position, and does not count as a change.
+  // These return whether a user was added or removed. Inserting a user who is already in the list updates the record
+  // and its position, and does not count as a change.
   bool InsertUserToRaiseHandSet(const Variant& user);
   bool EraseUserOfRaiseHandSet(const Variant& user);
   bool CommonHandleUserEvent(const Users& users, Variant& first_entered);

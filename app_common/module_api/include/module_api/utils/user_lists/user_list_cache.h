@@ -46,7 +46,7 @@ class VELMO_EXPORT UserListCache {
   // Returns the record as it was before the latest AddOrUpdateUsers(), or null if that call did not update the user.
   const Variant& GetOldVariant(int64_t index) const;
 
-  // Return -1 if the user is unknown.
+  // These return -1 if the user is unknown.
   int64_t GetUserIndex(const std::string& user_id) const;
   int64_t GetUserIndexByStreamId(const std::string& stream_id) const;
 
@@ -56,7 +56,7 @@ class VELMO_EXPORT UserListCache {
   // Sets `indexes` to an array of the current users, in order of arrival.
   void GetIndexList(Variant& indexes) const;
 
-  // Also return true for a user who never joined.
+  // These also return true for a user who never joined.
   bool IsUserRemoved(const std::string& user_id) const;
   bool IsUserRemoved(int64_t index) const;
 

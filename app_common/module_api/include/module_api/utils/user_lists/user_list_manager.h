@@ -15,8 +15,8 @@
 namespace velmo {
 
 // Observes a UserListManager. Implemented by client modules that show a member list. A callback may add or remove
-// delegates, but must not destroy the manager. The lists hold user indexes, so a change that moves no user, such as
-// a new nickname that sorts in the same place, is not reported.
+// delegates, but must not destroy the manager. `users` is an array of user indexes. A change that moves no user, such
+// as a new nickname that sorts in the same place, is not reported.
 class VELMO_EXPORT IUserEventDelegate {
  public:
   virtual ~IUserEventDelegate() = default;
@@ -24,15 +24,17 @@ class VELMO_EXPORT IUserEventDelegate {
   virtual void OnFirstPageSortedUserListChanged(const Variant* users) = 0;  // `users` may be null.
 };
 
-// Keeps the participants of the current meeting in two sorted lists: the visible users, and those hidden by the hide
-// switch (see UserListManagerRuleBase::HideSwitch). It subscribes to the client's models itself. To build a gallery or
-// a members panel, derive from it, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is
-// already running, and read the lists.
+// Keeps the participants of the current meeting in two sorted lists: the visible users and the hidden ones. Users are
+// hidden by the "hide switch", the options to hide users without video and to hide oneself (see
+// UserListManagerRuleBase::HideSwitch). The manager keeps the lists up to date by itself. To build a gallery or a
+// members panel, derive from it, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is already
+// running, and read the lists.
 //
 // Only the hide switch affects which list a user is in. Users whose record has "user_invisible" set are listed too, so
 // check each with member::IsVisibleUser() before showing it.
 //
-// The lists are arrays of user indexes. The manager owns them, and any event may change them. Main thread only.
+// The lists are arrays of user indexes, which member::GetUserInfo() turns into records. The manager owns the lists, and
+// any event may change them. Main thread only.
 class VELMO_EXPORT UserListManager {
  public:
   using RuleBase = UserListManagerRuleBase;
@@ -48,13 +50,17 @@ class VELMO_EXPORT UserListManager {
   // Empties the lists. Also called when the meeting ends. Does not notify delegates; override to observe.
   virtual void Clear();
 
-  // Returns all users, the visible ones first. If there are none, the list contains only the local user.
+  // Returns all users, the visible ones first. If both lists are empty, the result contains only the local user.
   virtual const Variant* GetUserList() { return &user_list_; }
 
+  // Sets how many users fit on the first page of a gallery. Only a custom sorting rule uses this.
   virtual void SetFirstPageSize(const unsigned& size);
+
+  // Unless overridden, both return GetRawVisibleUserList().
   virtual const Variant* GetVisibleVideoUserList() { return &raw_visible_user_list_; }
   virtual const Variant* GetVisibleAudioUserList() { return &raw_visible_user_list_; }
 
+  // Like GetUserList(), but cannot be overridden.
   const Variant* GetRawUserList() const { return &user_list_; }
 
   // Returns the visible users. If there are none, the list contains only the local user, and
@@ -62,12 +68,14 @@ class VELMO_EXPORT UserListManager {
   const Variant* GetRawVisibleUserList() const { return &raw_visible_user_list_; }
   bool IsAddSelfWhenVisibleListEmpty() const { return add_self_when_visible_list_empty_; }
 
+  // Returns the hidden users.
   const Variant* GetNeedHideUserList() const { return &invisible_list_.GetSortedUserList(); }
 
-  // Returns the index of the first visible user that `options` does not exclude, or null if there is none.
+  // Returns the index of the first visible user that `options` does not exclude, or null if there is none. `options` is
+  // null or {is_exclude_self: bool}.
   const Variant* GetHighestPriorityUser(const Variant* options) const;
 
-  // Returns null unless the list's rule keeps a first page.
+  // Returns the users on the first page. Returns null unless a custom sorting rule (see user_list_rules.h) tracks them.
   const Variant* GetFirstPageSortedUserList() const;
 
   unsigned GetFirstPageSize() const { return visible_list_.GetFirstPageSize(); }
@@ -80,7 +88,7 @@ class VELMO_EXPORT UserListManager {
 
   bool IsUserVisible(const Variant& user) const;
 
-  // Takes effect when the hide switch next changes. Does not move any users.
+  // While `ignore` is true, changes of the hide switch are ignored. This call itself moves no users.
   void SetIgnoreHideSwitch(bool ignore) { ignore_hide_switch_ = ignore; }
 
   // The manager does not own its delegates. Remove a delegate before destroying it.
@@ -90,7 +98,8 @@ class VELMO_EXPORT UserListManager {
   // Adds all users that the members model knows.
   void InitUserList();
 
-  // Update the lists. `users` holds the indexes of users whose records have already changed.
+  // These apply a change to the lists. `users` holds the indexes of the affected users, whose records in the members
+  // model must already be up to date.
   void UserAddForType(const VariantArray& users);
   void UserRemoveForType(const VariantArray& users);
   void UserUpdateForType(const VariantArray& users);
@@ -146,8 +155,8 @@ class VELMO_EXPORT UserListManager {
   // Returns the user's position and sets `visible` to say which list it is in. Returns -1 if the user is in neither.
   int FindUser(const Variant& index, bool& visible) const;
 
-  // Update or remove one user. `position` and `visible` come from FindUser(). UserUpdate() returns whether the lists
-  // changed.
+  // These update or remove one user. `position` and `visible` come from FindUser(). UserUpdate() returns whether the
+  // lists changed.
   bool UserUpdate(const Variant& index, const Variant& user, int position, bool visible);
   void UserRemove(const Variant& index, const Variant& user, int position, bool visible);
 

@@ -32,8 +32,8 @@ class VELMO_EXPORT UserListManagerRuleBase {
   UserListManagerRuleBase& operator=(const UserListManagerRuleBase&) = default;
   virtual ~UserListManagerRuleBase() = default;
 
-  // Apply a change to `users`, the list's array. `position` is the user's current position in it. UserUpdate() returns
-  // whether the user moved, and adds the user if `position` is out of range.
+  // These apply a change to `users`, the list's array. `position` is the user's current position in it. UserUpdate()
+  // returns whether the user moved, and adds the user if `position` is out of range.
   virtual void UserAdd(Variant& users, const Variant& index, const Variant& user) = 0;
   virtual void UserRemove(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
   virtual bool UserUpdate(Variant& users, const Variant& index, const Variant& user, const int& position) = 0;
@@ -65,7 +65,8 @@ class VELMO_EXPORT UserListManagerRuleBase {
   // An empty function selects member list order (member::CompareSortUser).
   void SetCompareUserFunc(CompareUserFunc function);
 
-  // Merges `sorted`, which must already be in this rule's order, into `users`. Merged users go after their equals.
+  // Merges `sorted`, which must already be in this rule's order, into `users`. A merged user goes after existing users
+  // that compare equal.
   void MergeSortedUsersToList(Variant& users, const Variant& sorted);
 
   // Removes the users that `hide_switch` shows or hides, depending on `type`, and appends them to `separated`.
@@ -95,7 +96,7 @@ class VELMO_EXPORT UserListManagerRuleBase {
   std::unordered_set<int64_t> unplaced_;  // See UserListManagerMemberList::SetUnplacedUsers().
 };
 
-// Keeps a list sorted by the comparison function. A new user is inserted before its equals.
+// Keeps a list sorted by the comparison function. A new user goes before existing users that compare equal.
 class VELMO_EXPORT UserListManagerDefaultRule : public UserListManagerRuleBase {
  public:
   explicit UserListManagerDefaultRule(std::string name);
@@ -127,13 +128,13 @@ class VELMO_EXPORT UserListManagerMemberList {
 
   const Variant* GetHighestPriorityUser(const Variant* options) const;
 
-  // Apply a change to one user's record. All other users must still be in sorted order.
+  // These update the list after a change to one user's record. All other users must still be in sorted order.
   void UserAdd(const Variant& index, const Variant& user);
   void UserRemove(const Variant& index, const Variant& user, const int& position);
   bool UserUpdate(const Variant& index, const Variant& user, const int& position);
 
-  // Apply a change to several users. Remove all of them before adding any back, because insertion uses binary search
-  // and needs a sorted list.
+  // These update the list for several users at once. Remove all of them before adding any back, because insertion uses
+  // binary search and needs a sorted list.
   void UsersRemove(std::vector<int> positions);
   void UsersAdd(Variant indexes);
 

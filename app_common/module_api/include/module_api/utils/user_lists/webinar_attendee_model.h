@@ -13,9 +13,9 @@
 
 namespace velmo {
 
-// Base class for the models that supply a webinar's attendee list, which can be very long. The list reports its visible
-// rows, and the model has the provider keep a page around them loaded. The page moves only when necessary, so scrolling
-// does not fetch on every row. Main thread only.
+// Base class for the models that supply a webinar's attendee list, which can be very long. The list view reports its
+// visible rows, and the model asks the attendee provider to keep a range of rows around them (the "page") loaded. The
+// page moves only when necessary, so scrolling does not cause a fetch for every row. Main thread only.
 class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
                                               public velmosdk::IWebinarAttendeeProvider::Callback {
  public:

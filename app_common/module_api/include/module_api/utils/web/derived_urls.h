@@ -37,7 +37,7 @@ VELMO_EXPORT std::string GetResetPasswordByEmailUrl();
 // Returns the URL of the page that crops the image at `url`.
 VELMO_EXPORT std::string GetProfileAvatarClipperURL(std::string url);
 
-// Returns the URL for logging in with a QR code from the messaging app.
+// Returns the URL for logging in with a QR code from Teamly.
 VELMO_EXPORT std::string GetPrivateTeamlyQrUrl();
 
 // ---- Purchases ----

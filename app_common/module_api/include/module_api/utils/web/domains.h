@@ -5,8 +5,8 @@
 
 #include "module_api/export.h"
 
-// Decides which URLs belong to the service. Only those pages may receive the user's identity and login tickets. Main
-// thread only.
+// Decides which URLs belong to the meeting service. Only those pages may receive the user's identity and login tickets.
+// Main thread only.
 namespace velmo_common::utils::web {
 
 // Returns whether `url` is an http or https URL on one of the service's own hosts. Pass the decoded URL that will

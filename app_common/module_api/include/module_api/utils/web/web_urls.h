@@ -4,8 +4,9 @@
 
 #include "module_api/export.h"
 
-// The URLs of the service's web pages and server endpoints. Each has a default, which the server's configuration or the
-// client can replace. Setters log and ignore invalid values. Main thread only.
+// The URLs of the meeting service's web pages and server endpoints. Each has a default, which the server's
+// configuration (see web_url_config.h) or a setter can replace. Setters log and ignore invalid values. Main thread
+// only.
 //
 // If a setter has no getter here, look in derived_urls.h for the URL that is built from its value.
 namespace velmo_common::utils::web {
@@ -16,19 +17,21 @@ namespace velmo_common::utils::web {
 VELMO_EXPORT bool IsUrlValid(const std::string& url);
 VELMO_EXPORT bool IsUrlValidInternal(const std::string& url);
 
-// Returns `url` with https and the host set with SetWebHost(). Returns it unchanged if no such host is set or `url` is
-// not an http or https URL.
+// Replaces the scheme of `url` with https, and its host with the one given to SetWebHost(). Returns `url` unchanged if
+// no such host is set or it is not an http or https URL.
 VELMO_EXPORT std::string ReviseWebUrl(const std::string& url);
 
 // ---- Hosts ----
 
-// Sets the client's host, which replaces the host in most URLs. Pass an empty string to clear it.
+// Sets a host name that overrides the configured one in most URLs. It is not validated. Pass an empty string to remove
+// the override.
 VELMO_EXPORT void SetWebHost(const std::string& host);
 
-// These set and get the host that the server has configured.
+// These set and get the configured host name, which normally comes from the server.
 VELMO_EXPORT void SetHost(const std::string& host);
 VELMO_EXPORT std::string GetSHost();
-// Returns the client's host if one is set, otherwise the server's. The reference stays valid until the process ends.
+// Returns the host given to SetWebHost() if there is one, and otherwise the configured host. The reference stays valid
+// until the process ends.
 VELMO_EXPORT const std::string& GetWebHost();
 
 // ---- Account ----

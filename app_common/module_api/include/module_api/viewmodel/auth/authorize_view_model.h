@@ -20,8 +20,9 @@
 namespace velmo {
 
 // Shared behavior of view models that depend on the user's login. It runs actions that require a login, observes login
-// events, shows login failures, and returns to the guide page when the session ends. Derive from one of the three
-// instantiations of AuthorizeViewModelT at the end of this file, and handle all actions in the derived class:
+// events, shows login failures, and returns to the guide page (the start page for logging in) when the session ends.
+// Derive from one of the three instantiations of AuthorizeViewModelT at the end of this file, and handle all actions in
+// the derived class:
 //
 //   class ProfilePage : public AuthorizeViewModelT<framework::StatefulViewModel> {
 //    public:
@@ -35,8 +36,8 @@ namespace velmo {
 //     void OnReconnectSuccess(const Variant* data) override { Load(); }
 //   };
 //
-// This class declares what a derived view model may call and override. All overrides are optional. Any `data` parameter
-// may be null. Main thread only.
+// AuthorizeViewModelBase declares the members that a derived view model may call and override. All overrides are
+// optional. Any `data` parameter may be null. Main thread only.
 class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
                                             public util::applifecycle::IAppLifecycleListener {
  public:
@@ -50,9 +51,10 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // The ids of the built-in states, as the state machine's delegate sees them. End states must use other ids.
   enum AuthStateId : unsigned { kCheckAuthState = 1, kDoAuthState = 2, kAuthFailedState = 3, kAuthCancelledState = 8 };
 
-  // Call this once, before the first action. `end_states` maps an event to the state that performs the action. The
-  // events must differ from those of StateMachineCheckAuthState and StateMachineAuthState. A state's data is a Variant
-  // that holds the action's `params`, or a null Variant if there are none:
+  // Creates the state machine that logs the user in and then runs an action. Call this once, before the first action.
+  // Give each action an event number and a state that performs it, and list these pairs in `end_states`. The numbers
+  // must differ from the events of StateMachineCheckAuthState and StateMachineAuthState. The state receives the
+  // action's `params` as a Variant, which is null if there are none:
   //
   //   SetupAuthStateMachine({{kSaveEvent, std::make_shared<StateMachine::State>(kSaving, "save", [this](auto&& data) {
   //     Save(*std::static_pointer_cast<Variant>(data));
@@ -62,8 +64,9 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // Does not take ownership of `delegate`, which may be the view model itself or null.
   void SetupAuthStateMachine(const EndStates& end_states, StateMachine::Delegate* delegate);
 
-  // Runs the action with a copy of `params` once the user is logged in with `auth_type`, a velmosdk::AuthType. Logs the
-  // user in first if necessary. Cancels an earlier action that is still waiting for its login.
+  // Runs the action that is registered for `end_state_transition_event`, with a copy of `params`, once the user is
+  // logged in with `auth_type`, a velmosdk::AuthType. Logs the user in first if necessary, and drops the action if that
+  // fails. Cancels an earlier action that is still waiting for its login.
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
 
   // Cancels any running action and destroys the state machine. If the end states use members of a derived class, call
@@ -75,7 +78,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // `record` is {auth_state, auth_type, auth_result, auth_message, time_stamp, appeal_code (optional)}.
   virtual void OnAuthorizeStateUpdate(const Variant* record) {}
 
-  // `data` is {scheme_url: the path of a local page that says that the network is unavailable}.
+  // `data` is {scheme_url}, the path of a local "network unavailable" page.
   virtual void OnNetworkBreakup(const Variant* data) {}
 
   virtual void OnReconnecting(const Variant* data) {}
@@ -84,7 +87,8 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   virtual void OnReconnectStop(const Variant* data) {}
   virtual void OnNotifyLogout(const Variant* data) {}
 
-  // Called if a violation ended the session and HandleInMeetingAuthViolation() returned false. Return true if handled.
+  // Called if the user was logged out for a policy violation and HandleInMeetingAuthViolation() returned false. Return
+  // true if handled.
   virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
 
   // Called when a login attempt is over and the user has been informed. "type" in `info` is one of the following, or
@@ -109,18 +113,21 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   bool CheckAuthorizeBeforeAction();
   bool CheckAuthorizeBeforeActionNoToast();
 
-  // Returns true if the login failed permanently, so that the URL that launched the client should be ignored.
+  // Returns true if the login failed permanently. The caller should then ignore the URL that launched the client.
   bool ShouleIgnoreSchemeMission();
 
   // ---- Overriding the handling of failures ----
 
-  // Return true if the event is handled, which suppresses the default handling. Set `pass_on` to false to keep other
-  // view models from receiving the event.
+  // Override these and return true to suppress the default handling. The first is called for a failed login, unless the
+  // server sent a dialog for it; set `pass_on` to false to hide the failure from other view models. The other two are
+  // called for a logout caused by a policy violation or by a login on another device; returning true also hides that
+  // logout from other view models.
   virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
   virtual bool HandleInMeetingAuthViolation(const Variant* data) { return false; }
   virtual bool HandleDeviceConflictAlert(const Variant* data) { return false; }
 
-  // By default, offers a logout caused by a violation or a device conflict to the matching handler.
+  // Called before OnNotifyLogout(). By default, calls HandleInMeetingAuthViolation() or HandleDeviceConflictAlert(),
+  // depending on the cause of the logout.
   virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);
 
   // By default, calls OnReconnectFailed().
@@ -138,32 +145,37 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // ---- Ending a session ----
 
-  // Opens the guide page with `params`, which may be null. If `need_quick_auth` is false, disables its quick login.
+  // Opens the guide page with `params`, which may be null. If `need_quick_auth` is false, tells that page not to try a
+  // quick login.
   void RouterToGuideView(const Variant* params, bool need_quick_auth);
 
-  // Logs out and opens the guide page. Does nothing unless the view model's event priority is 4 or 5.
+  // Logs out and opens the guide page. Does nothing unless the constructor's `event_priority` was 4 or 5.
   virtual void HandleFailedAndRouter();
 
-  // Asks the user whether to log out their other device, and leaves the meeting whichever they choose. `declined` may
-  // be empty.
+  // Asks the user whether to log out their other device, and leaves the meeting whichever they choose. `declined` is
+  // called if they refuse, and may be empty.
   virtual void HandleKickoutPreconfirm(const std::string& device_name, std::function<void()> declined);
 
   // ---- Showing a failure ----
 
   // Shows the dialog that the server sent with the failure, and returns false if nothing was shown. See
-  // LoginErrorHandleManager for the parameters.
+  // LoginErrorHandleManager::AlertShowAuthFailedErrCode() for the parameters.
   bool HandleErrorManagerDealAuthFail(int code, const Variant& auth_result, bool notify_logic_view,
                                       bool use_tips_model);
 
   void HandleFailedDialog(const std::string& title, const std::string& content, int code);
+
+  // Offers to renew the user's plan, and then logs out. `sub_token` comes from the login result and goes into the URL
+  // of the renewal page. `title` is ignored.
   void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content, int code,
                                        const std::string& sub_token);
+
   void HandleAccountSafeVerify(const Variant& verify_result);
 
   // Tells the user that the server no longer accepts this version of the client.
   void ShowDialogForAuthFailedProhibitAppVersion();
 
-  // Reports to analytics that a failure dialog was shown or, if `show` is false, which of its buttons was pressed.
+  // Reports a failure dialog to analytics: that it was shown if `show` is true, and otherwise which button was pressed.
   void LogEventWhenLogFailed(bool show, bool confirm, int code);
 
   // ---- ILoginErrorHandleManagerDelegate ----
@@ -190,8 +202,8 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // authorize_failure_dialogs.cpp
   //
-  // Shows an alert that a successful login closes. It is not modal, unless `default_modality` leaves that to the
-  // client.
+  // Shows an alert that a successful login closes. With `default_modality`, the client decides whether it is modal.
+  // Otherwise it is not.
   void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
                            std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);
   void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
@@ -220,7 +232,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   void ClearWindowOnLogoutEvent();
   void UnAuthorizeAndRouterToGuide();
 
-  // This object's other base class. Holding a reference saves this class from being a template.
+  // This same object, seen as a view model. The reference lets this class avoid being a template.
   framework::StatefulViewModel& view_model_;
 
   const uint32_t event_priority_;
@@ -231,9 +243,9 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   std::shared_ptr<LoginErrorHandleManager> login_error_handle_manager_;  // Created on first use.
 };
 
-// The class to derive from. It is instantiated for three bases: an ordinary view model, that of a view contributed by
-// an extension, and that of a view that hosts extensions. A host supplies its contributes id by overriding
-// GetContributesId().
+// The class to derive from. `Base` must be one of the three below: StatefulViewModel for an ordinary view,
+// ExtensionViewModelT for a view that an extension provides, or ContributesViewModelT for a view that hosts extensions.
+// With the last one, also override GetContributesId().
 template <class Base>
 class AuthorizeViewModelT : public Base, public AuthorizeViewModelBase {
  public:

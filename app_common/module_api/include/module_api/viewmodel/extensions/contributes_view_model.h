@@ -11,7 +11,7 @@ namespace velmo {
 
 // The view model of a view that hosts items contributed by extensions, such as a tab bar, a toolbox or a row of
 // buttons. It sends item changes to the view as properties, so that the view can add, update, remove and lay out the
-// items' views. The only instantiation is the one below.
+// items' views. `Base` must be framework::StatefulViewModel.
 //
 // A derived class must implement GetViewContext(), activate the extensions when the view attaches, and call
 // UnActivateExtensions() when it detaches.

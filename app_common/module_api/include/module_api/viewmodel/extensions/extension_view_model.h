@@ -10,7 +10,7 @@
 namespace velmo {
 
 // The view model of a view that an extension contributes. When the view is created, the view model and the extension
-// each get a weak pointer to the other. The only instantiation is the one below.
+// each get a weak pointer to the other. `Base` must be framework::StatefulViewModel.
 template <class Base, int = 0>
 class ExtensionViewModelT : public Base {
  public:

@@ -10,9 +10,9 @@
 
 namespace velmo {
 
-// Mix-in for a host that lists its extensions without loading their modules. Each extension starts as a placeholder
-// item, and is loaded together with its module when it is first needed. The extensions come from the modules' manifests
-// unless the host lists them in code. Main thread only.
+// Mix-in for an extension host that lists its extensions without loading their modules. Each extension starts as a
+// placeholder item, and is loaded together with its module when it is first needed. The extensions come from the
+// modules' manifests unless the host lists them in code. Main thread only.
 class VELMO_EXPORT LazyLoadBaseContributes {
  public:
   struct ExtensinLazyLoadingConfig {
@@ -48,10 +48,10 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   // do not declare this host, or declare it without extensions.
   void InitContributesDataSource();
 
-  // Skips whichever of the two is already loaded.
+  // Loads the extension's module and then the extension, skipping either if it is already loaded.
   void LoadModuleAndExtension(std::string extension_id);
 
-  // Neither changes the data source.
+  // These two do not change the data source.
   void DynamicRegisterExtensionInfo(const std::string& extension_id, const std::string& module_name);
   void DynamicUnRegisterExtensionInfo(const std::string& extension_id);
 

@@ -10,9 +10,10 @@
 
 namespace velmo {
 
-// Base class for extensions, through which a module adds UI to another module's view, called the host. When the host
-// requests the extension's item, the extension either sends a record from which the host builds the view, or has its
-// own module create the view. Derived classes describe the item. Main thread only.
+// Base class for extensions, through which a module adds UI to another module's view, called the host. Each extension
+// supplies one item, a map that describes its tab, icon or button. The host's framework::ContributesMode decides who
+// creates the item's view: the host, from the item's properties, or the extension's own module. Derived classes
+// describe the item. Main thread only.
 //
 // The host must deactivate its extensions when its view detaches. An extension that is destroyed while active logs an
 // error.
@@ -22,7 +23,7 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   ModuleExtension(const std::string& id, const framework::ExtensionInfo& info);
   ~ModuleExtension() override;
 
-  // Notify the host of changes to the item.
+  // These notify the host of changes to the item. `item` needs only the keys that changed.
   void UpdateItemStatus(bool visible);
   void UpdateItem(Variant&& item);
 
@@ -35,10 +36,12 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   // Returns the runtime of the extension's own module.
   virtual framework::module::IModuleRuntime* GetExtensionContext() = 0;
 
+  // Returns the number by which the module identifies the view model of the item's view.
   virtual int GetViewModelType() = 0;
+
   virtual std::string GetViewType(const std::string& extension_id) { return extension_id; }
 
-  // Returns the value for "propertites" in the item's record.
+  // Returns the properties from which the host builds the view. They become the item's "propertites" (sic).
   virtual Variant GetExtensionPropertites(const Variant* request) { return Variant(); }
 
   // Override to modify the item just before it is sent to the host.
@@ -56,18 +59,20 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
 
   bool activated() const { return activated_; }
 
-  // Returns whether the host's "visible_list" contains this extension, or `default_visible` if that list is missing or
-  // empty.
+  // Returns whether the "visible_list" in the host's activation parameters contains this extension's id, or
+  // `default_visible` if that list is missing or empty.
   bool GetItemIsVisible(bool default_visible) const;
 
   // ---- Responding to the host ----
 
+  // Handles the host's request for the item by calling one of the next two functions, depending on the host's mode.
   virtual void HandleGetItemInfo(const Variant* request, Variant* result);
 
-  // Writes the item's record into `request`, although it is const, and sends that to the host.
+  // Turns `request` into the item and sends it to the host. `request` is modified, so it must not point to a const
+  // object.
   void HandlePropertitesExtension(const Variant* request);
 
-  // Has the view created, and then sends the item to the host.
+  // Asks the extension's module to create the view, and sends the item to the host once the view exists.
   void HandleControlExtension(const Variant* request);
 
   // Returns the service that creates the views, or null if the module has none.

@@ -30,10 +30,10 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   void OnViewDetached() override;
 
  protected:
-  // The two ids are the view's properties for the tip and for {enable, disable_tips, is_internal_meeting}.
-  // `ability_key` names the meeting ability that enables the icon; an icon without one is always enabled. The first two
-  // fields are repeated under `enable_key` and `disable_tips_key` unless those are empty. With `update_on_join`, the
-  // state is refreshed whenever a meeting is joined.
+  // The view receives tips in the property `tips_prop_id`, and {enable, disable_tips, is_internal_meeting} in
+  // `enable_prop_id`. `ability_key` names the meeting ability that enables the icon; an icon without one is always
+  // enabled. "enable" and "disable_tips" are also stored under `enable_key` and `disable_tips_key`, unless those are
+  // empty. With `update_on_join`, the state is refreshed whenever a meeting is joined.
   ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, const std::string& ability_key,
                              const std::string& enable_key, const std::string& disable_tips_key, bool update_on_join);
   ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, bool update_on_join);

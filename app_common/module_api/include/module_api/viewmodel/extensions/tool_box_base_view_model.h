@@ -26,7 +26,7 @@ class VELMO_EXPORT ToolBoxBaseViewModel : public ExtensionViewModelT<framework::
   void HandleAction(int action, const Variant* arguments) override;
   void OnCustomParamChanged(const Variant* old_value, const Variant* new_value) override;
 
-  // Returns an empty reference if the extension is gone or of another kind.
+  // Returns an empty pointer if the extension has been destroyed or is not an ExtensionImpl.
   std::weak_ptr<framework::extension::ExtensionImpl> GetModuleExtensionInterface();
 
   // Calls ItemClickAction() and then closes the host's pop-up menu.

@@ -12,8 +12,8 @@
 
 namespace velmo {
 
-// Base class of the in-meeting time bar. The bar shows how long the user has attended or, in a meeting with a time
-// limit, how much of the limit is used. In such a meeting a click opens a menu that switches between the two. The
+// Base class of the in-meeting time bar. The bar shows how long the user has been in the meeting. In a meeting with a
+// time limit it can show how much of the limit is used instead, and a click opens a menu to choose between the two. The
 // choice is stored in the time type model, so all bars show the same time.
 //
 // A derived class implements GetMenuPopupAlign() and NeedReportTimeInfo(). Main thread only.
@@ -25,15 +25,15 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
     kActionMiniModeChange = 746849,  // {mini_ui}
   };
   enum Property : int {
-    kPropTimeInfo = 747314,     // {InmeetingTimeInfoTimeInfoFields_...}
-    kPropMenuOpened = 1011160,  // A signal. Its value is always null.
+    kPropTimeInfo = 747314,     // The text, tooltip and visibility, under keys "InmeetingTimeInfoTimeInfoFields_*".
+    kPropMenuOpened = 1011160,  // Set to null to notify the view that the menu has opened.
   };
   enum TimeType : unsigned int {
     kTypeNormal = 1,  // The attendance time.
     kTypeLimit = 2,   // The used part of the time limit.
   };
 
-  // Subscriptions and timer tasks stay bound to `other`, so move a view model only while it is detached.
+  // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   InmeetingTimeInfoViewModel(InmeetingTimeInfoViewModel&& other);
   InmeetingTimeInfoViewModel& operator=(InmeetingTimeInfoViewModel&& other);
   ~InmeetingTimeInfoViewModel() override;
@@ -51,13 +51,15 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   // Returns whether immersive mode hides the time. The default is false.
   virtual bool NeedResponseImmersiveMode();
 
-  // Returns whether a countdown alarm hides the time. The default is true.
+  // Returns whether the time is hidden while the alarm bar (see MeetingAlarmViewModel) shows an alarm. The default is
+  // true.
   virtual bool NeedResponseCountdownAlarm();
 
-  // Returns the alignment of the menu. Any value other than 0 is passed to the menu as 1.
+  // Returns the "popup_align" parameter of the menu page, 0 or 1. Any other value counts as 1.
   virtual int GetMenuPopupAlign() = 0;
 
-  // Returns whether this bar reports exposures and changes of the time type. Hovering is always reported.
+  // Returns whether this bar sends analytics events when it is shown and when the time type changes. Hovering is always
+  // reported.
   virtual bool NeedReportTimeInfo() = 0;
 
   // Recomputes the visibility and publishes it if it changed or if `force` is true.

@@ -28,7 +28,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
     kPropAlarmInfo = 1066128,  // The alarm record: {id, category, stay_duration, btn_data, MeetingAlarmAlarmInfo...}
   };
 
-  // Subscriptions and timer tasks stay bound to `other`, so move a view model only while it is detached.
+  // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   MeetingAlarmViewModel(MeetingAlarmViewModel&& other);
   MeetingAlarmViewModel& operator=(MeetingAlarmViewModel&& other);
   ~MeetingAlarmViewModel() override;
@@ -56,7 +56,8 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
 
   // ---- Updating the bar ----
 
-  // Brings the bar one step closer to the model's state. Does nothing while the bar is hidden or animating.
+  // Sends the view the next change (show, update or hide) that is needed to match the model's current alarm. Does
+  // nothing while the bar is hidden or animating.
   void UpdateAlarm();
 
   // Calls UpdateVisible(), and shows or clears the alarm if `visible_` changed.

@@ -31,12 +31,12 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
     kPropToast = 962016,
     kPropToastAnimation = 678664,
     kPropBreathEffect = 148539,
-    // These two are signals. Their value is always null.
+    // These two only notify the view. Their value is always null.
     kPropDidEnterImmersiveMode = 293079,
     kPropDidLeaveImmersiveMode = 720325,
   };
 
-  // Subscriptions and timer tasks stay bound to `other`, so move a view model only while it is detached.
+  // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   MultiDeviceStateViewModel(MultiDeviceStateViewModel&& other);
   MultiDeviceStateViewModel& operator=(MultiDeviceStateViewModel&& other);
   ~MultiDeviceStateViewModel() override;
@@ -55,8 +55,8 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   // Refuses immersive mode while a toast is shown, by writing into `request` and clearing `pass_on`.
   virtual void OnEventWillEnterImmersiveMode(const Variant* request, bool& pass_on);
 
-  // Announces `device`: {instance_id, device_name}. A device of this client's own kind gets the breath effect instead
-  // of a toast.
+  // Announces `device`: {instance_id, device_name}. If it is the same kind of device as this one, the indicator plays
+  // its "breath" animation instead of showing a toast.
   virtual void HandleNewDeviceJoinToast(const Variant* device);
 
   // Plays the breath effect if the indicator is visible and the server enables the effect.
@@ -106,7 +106,8 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   void OnEventDidLeaveImmersiveMode(const Variant* payload);
   void OnEventNewDeviceJoin(const Variant* device);
 
-  // Called when the client shows a toast from the server. The join toast then makes way by animating at once.
+  // Called when the client shows a toast from the server. The toast about a new device then starts its closing
+  // animation at once.
   void OnEventS2CToast(const Variant* payload);
 
   bool visible_ = false;

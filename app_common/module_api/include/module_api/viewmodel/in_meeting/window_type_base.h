@@ -12,7 +12,7 @@
 namespace velmo {
 
 // Tells a view model which in-meeting window it belongs to. The window is read from {view_params: {window_type}} when
-// the view attaches, and is the main window until then. The only instantiation is the one below.
+// the view attaches, and is the main window until then. `Base` must be the type in the explicit instantiation below.
 template <class Base>
 class WindowTypeBase : public Base {
  public:

@@ -15,8 +15,8 @@
 namespace velmo {
 
 // Base class for the pages from which a user joins a meeting. A join logs the user in if necessary, checks that joining
-// is allowed now, asks the user to leave any current meeting, and opens the in-meeting page, whose module does the
-// rest. A derived page only supplies the meeting item and identifies itself:
+// is allowed now, asks the user to leave any current meeting, and opens the in-meeting page, which then connects to the
+// meeting. A derived page only passes in the meeting item and implements JoinFrom():
 //
 //   class HistoryPage : public JoinMeetingBaseViewModel {
 //     void HandleAction(int action, const Variant* arguments) override {
@@ -39,7 +39,8 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   void HandleAction(int action, const Variant* arguments) override;
 
  protected:
-  // `meeting_item` must have "meeting_code". It may also have "meeting_id", "subject" and "join_switch_instance".
+  // Starts a join. `meeting_item` must have "meeting_code"; otherwise the join ends with a logged error. It may also
+  // have "meeting_id", "subject" and "join_switch_instance", a string that is passed on to the in-meeting page.
   void NormalJoin(const Variant& meeting_item);
 
   // Like NormalJoin(), but moves the meeting here from the user's other device.
@@ -52,30 +53,32 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   virtual void OnWillNavigateToInMeeting(const Variant& join) {}
   virtual void OnDidNavigateToInMeeting(const Variant& join) {}
 
-  // ---- The offer to join from several devices. Hovering over it opens a guide page below it. ----
+  // ---- The pay guide: a purchase pop-up that opens when the user hovers over the multi-device join option ----
 
-  // `hover` holds the arguments of the view's hover action, including the offer's position and size.
+  // Override these to allow the pay guide and to supply its meeting id. `hover` holds the arguments of the view's hover
+  // action, including the option's position and size.
   virtual bool CanShowMultiDevicePayGuide(const Variant* hover) { return false; }
   virtual uint64_t ExtractMeetingId(const Variant* hover) { return 0; }
 
-  // Returns whether a guide event with this scene is meant for this page.
+  // Returns whether `scene`, the number by which the pay guide's events identify a join page, means this page.
   virtual bool IsMyScene(int scene) { return false; }
 
   virtual void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) {}
 
   // ---- Where the user joins from ----
 
+  // Returns the client's code for this page, which the in-meeting page receives as "join_from".
   virtual int JoinFrom() = 0;
 
-  // Returns the URL of this page.
+  // Returns the URL of this page, which the in-meeting page receives as "from_where".
   virtual std::string JoinFromScheme() { return ""; }
 
-  // ---- For pages that show the offer in their own way ----
+  // ---- For pages that open and close the pay guide themselves ----
 
   void GuideToPayGuidePage(const Variant* hover);
   void DismissMultiDeviceJoinPayGuide();
 
-  // Closes the guide if the mouse pointer is outside both the offer and the guide.
+  // Closes the pay guide if the mouse pointer is over neither the guide nor the multi-device join option.
   void DismissMultiDeviceJoinPayGuideIfNeeded();
 
   // ---- Callbacks of the state machine and the join-limit manager. An override must call the base. ----
@@ -110,7 +113,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   ShowJoinLimitAlertManager join_limit_alert_manager_;
   std::function<void()> pending_join_;  // Waits for the manager's confirmation.
   int64_t switch_alert_id_ = 0;         // 0 unless the latest join waits for the user to leave a meeting.
-  Rectangle hover_;                     // The offer that the pointer last hovered over.
+  Rectangle hover_;                     // The option that the pointer last hovered over.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // Runs while the guide is open.
   velmo_common::utils::ModelEvents pay_guide_events_{this};
 };

@@ -14,15 +14,15 @@
 
 namespace velmo {
 
-// Base class of the AI video settings page, which edits face beauty, filters and pendants on a live camera preview. It
-// serves both the settings window and the in-meeting panel. A derived class needs no overrides; the view's actions and
-// properties are listed in ai_settings_view_ids.h.
+// Base class of the AI video settings page, on which the user tries out face retouching ("beauty"), color filters and
+// face stickers ("pendants") on a live camera preview. It serves both the settings window and the in-meeting panel. A
+// derived class needs no overrides; the view's actions and properties are listed in ai_settings_view_ids.h.
 //
-// The client's beauty engine applies the effects and stores their levels. The full engine offers beauty items and
-// filters, and the lite engine offers a single beauty level.
+// The client's beauty engine applies the effects and stores their levels. It comes in two kinds: the full engine has
+// filters and separate beauty items, such as eye size, while the lite engine has only a single beauty level.
 //
-// The view may pass {view_params: {beauty_pendant: 1, operation_report: 1}}. The first key opens it as the pendant
-// page, and the second reports the user's changes to the timeline service.
+// The view may pass {view_params: {beauty_pendant: 1, operation_report: 1}}. "beauty_pendant" opens it as the pendant
+// page. "operation_report" reports the user's changes as timeline events (see analytics.h).
 //
 // Main thread only.
 class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
@@ -31,7 +31,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   void HandleAction(int action, const Variant* arguments) override;
 
-  // Refuses the request, unless this page made it because the user left the video settings.
+  // Refuses a request to close the camera, like the base class. The exception is this page's own request, which it
+  // makes when the user leaves the video settings.
   void OnEventRequestCloseCamera(Variant* request) override;
 
   // Opens the background blur page, or shows a toast if that is not allowed now.
@@ -40,10 +41,12 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Opens the face beauty page.
   void HandleCameraAccessibleForFaceBeauty();
 
-  // Shows the guide to the system's camera privacy settings. The view repeats `action` afterwards.
+  // Prompts the user to allow the camera in the system's privacy settings. `action` is the ai_settings::Action that the
+  // view should retry afterwards.
   void HandleCameraInaccessible(int action);
 
-  // Restarts the preview if the first camera was added or the shown one was removed: {add, device_id}.
+  // Restarts the preview if a camera was added while none is shown, or if the shown one was removed. `change` is {add:
+  // bool, device_id}.
   void OnEventCameraAdd(const Variant* change);
   void OnEventCameraDefaultDeviceChanged(const Variant* camera);
 
@@ -56,7 +59,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Closes the pendant pay guide if the login failed. An override must call this.
   void NotifyAuthFailed(int code) override;
 
-  // Turns the default camera's preview on and publishes the camera to show.
+  // Turns the default camera's preview on and sets kPropCameraId to the camera that the view should show.
   void HandlePreviewCamera(const Variant* unused);
 
  private:
@@ -116,7 +119,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   void HandleBeautyFilterSwitchJoinMeeting(const Variant* on);
   void TurnEffectsOff();
 
-  // Follows the engine's switch if it has changed. `sync_params` is then passed to the engine and may be null.
+  // Updates the master switch if the engine's state has changed, and then passes `sync_params`, which may be null, to
+  // the engine.
   void UpdateBeautyFilterSwitch(const Variant* sync_params = nullptr);
   void PublishSwitch(bool on);
   void OnEventSyncFaceBeautyFilterSwitch(const Variant* payload);

@@ -10,9 +10,9 @@
 
 namespace velmo {
 
-// Base view model of a tab in the navigator of the settings window. A tab reports its own click to the host, which
-// announces it to all tabs; each tab then updates its selected state. Once the extension is gone, nothing is sent or
-// handled. Main thread only.
+// Base view model of a tab in the navigator of the settings window. A clicked tab notifies the host, which notifies all
+// tabs; each tab then updates its selected state. Once the extension is gone, nothing is sent or handled. Main thread
+// only.
 class VELMO_EXPORT SettingsTabAbilityViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   SettingsTabAbilityViewModel(const SettingsTabAbilityViewModel& other);
@@ -40,7 +40,7 @@ class VELMO_EXPORT SettingsTabAbilityViewModel : public ExtensionViewModelT<fram
   // Override to receive the navigator's parameters.
   virtual void HandleNavigatorParam(const Variant* params);
 
-  // Reports a click on this tab to the host, with the "item_params" of `payload`, which may be null.
+  // Notifies the host of a click on this tab, with the "item_params" of `payload`, which may be null.
   void HandleSelfTabClickEvent(const Variant* payload);
 
   // Returns whether a user is logged in. A visitor does not count.

@@ -17,16 +17,16 @@ namespace velmo {
 // Where an item of a tab's title-bar menu moves the app.
 enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOnVideo = 2 };
 
-// Base view model of the tab of one side-bar app. Derived classes provide the title. This class follows the app's
-// position and offers the ways to close and move it: a native app pops out and returns to the side bar through menu
-// items, a web app through two buttons.
+// Base view model of the tab of one side-bar app. Derived classes provide the title. This class tracks the app's
+// position and provides the controls that close and move it. To pop out and return to the side bar, a native app gets
+// menu items and a web app gets two buttons.
 //
 // A move is only requested from the model; `position_` changes when the model reports it. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   SidebarTabBaseViewModel();
 
-  // Neither copies event subscriptions.
+  // Copying does not copy event subscriptions.
   SidebarTabBaseViewModel(const SidebarTabBaseViewModel& other);
   SidebarTabBaseViewModel& operator=(const SidebarTabBaseViewModel& other);
   ~SidebarTabBaseViewModel() override;
@@ -39,7 +39,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   // Call when the title, icon or visibility has changed.
   void RefreshUI();
 
-  // Returns an empty reference if the extension is gone or of another kind.
+  // Returns an empty pointer if the extension has been destroyed or is not an ExtensionImpl.
   std::weak_ptr<framework::extension::ExtensionImpl> GetModuleExtensionInterface();
 
  protected:

@@ -10,8 +10,9 @@
 
 namespace velmo {
 
-// View model of a tab bar whose tabs are contributed by TabExtension objects. It loads the extensions that are
-// registered for its contributes id when the view attaches, and unloads them when the view detaches.
+// View model of a tab bar whose tabs come from other modules, one TabExtension for each tab. `contributes_id` is the
+// name under which they register for this tab bar. They are loaded when the view attaches, and unloaded when it
+// detaches.
 //
 // Selecting a tab only sends a request to its extension. The tab becomes current when the extension replies with its
 // content view, which may be later. Main thread only.
@@ -19,7 +20,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
  public:
   explicit TabContributesViewModel(const std::string& contributes_id);
 
-  // A copy has the same items, but no extensions and no command handlers.
+  // A copy has the same tab records, but no extensions and no command handlers.
   TabContributesViewModel(const TabContributesViewModel& other);
   TabContributesViewModel& operator=(const TabContributesViewModel& other);
   ~TabContributesViewModel() override;
@@ -32,22 +33,22 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   // Override to pass data to the view when it attaches. The default is null.
   virtual Variant GetUiInitParams();
 
-  // Select or pre-create the tab `request["extension_id"]`. Both add "parent_view" to `request` and pass it on to the
-  // extension, so pass a non-const object.
+  // The first selects the tab `request["extension_id"]`, and the second creates its content view without showing it.
+  // Both write "parent_view" into `request` before passing it to the extension, so it must not point to a const object.
   virtual void HandleSetCurrentTab(const Variant* request);
   virtual void HandleInstantiateTab(const Variant* request);
 
   // The default is true.
   virtual bool ShouldSelectDefaultWhenAttached();
 
-  // Called when a tab is shown. The default reports the invitation and contacts tabs.
+  // Called when a tab is shown. The default sends an analytics event for the invitation and contacts tabs only.
   virtual void ReportTabExposure(const std::string& extension_id);
 
   // Override to observe a selection. Each is called before the tab's extension is notified.
   virtual void OnTabUnselected(const std::string& extension_id);
   virtual void OnTabSelected(const std::string& extension_id);
 
-  // Loads the extension with `params`, which may be null, and announces its tab to the view.
+  // Loads the extension with `params`, which may be null, and tells the view to add its tab.
   void InsertTab(const char* extension_id, const Variant* params);
 
   // Unloads the extension. Its content view is closed only if `close_view` is set. If the tab was current, selects the
@@ -60,7 +61,8 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   void SetDefaultExtensionId(const std::string& extension_id);
   std::string GetDefaultExtensionId() const;
 
-  // Selects the default tab. If that does not exist, the first visible tab, or else the first tab, becomes the default.
+  // Selects the default tab. If there is no such tab, the first visible tab becomes the default, or the first tab if
+  // none is visible.
   void SetInitDefaultTab();
 
   int64_t GetViewContext() override;
@@ -68,7 +70,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   // Sorts the tabs by "position". Tabs without one come last, and ties keep their order.
   void SortContributesDataSource() override;
 
-  Variant current_tab_;  // The item of the tab that is shown, or null.
+  Variant current_tab_;  // The record of the tab that is shown, or null.
   std::string default_extension_id_;
 
  private:

@@ -29,7 +29,7 @@ class VELMO_EXPORT TabExtension : public ModuleExtension {
   virtual void OnTabSelected();
   virtual void OnTabUnselected();
 
-  // Sends changed tab properties to the host. `params` must be a map, and receives "extension_id".
+  // Sends changed tab properties to the host. `params` must be a map; "extension_id" is added to it.
   void UpdateTabItem(Variant* params);
 
   // Handlers of the host's tab events.

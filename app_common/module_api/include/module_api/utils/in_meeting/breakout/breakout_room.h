@@ -8,8 +8,8 @@
 #include "module_api/utils/meeting/current_meeting.h"
 #include "velmosdk/types.h"
 
-// Queries the meeting's breakout rooms and takes the local user out of one. A query returns false, 0 or an empty text
-// if the answer is unavailable. GetCurrentMeetingId() is in current_meeting.h. Main thread only.
+// Queries the meeting's breakout rooms and takes the local user out of one. A query returns false, 0 or an empty string
+// if the value is unavailable. GetCurrentMeetingId() is in current_meeting.h. Main thread only.
 namespace velmo_common::utils::breakoutroom {
 
 // ---- State ----
@@ -44,8 +44,8 @@ VELMO_EXPORT bool IsCoHostCreateBreakoutRoom();
 // Returns whether breakout rooms are available and the local user has a role that the server allows to manage them.
 VELMO_EXPORT bool IsSelfBreakoutRoomHost();
 
-// Returns whether `member`, an entry of the unassigned list, is a host who should be left out of that list. This is
-// only the case for a local breakout-room host, before the rooms have started.
+// Returns whether `member`, an entry in the list of users who are not assigned to a room, is a host who should be left
+// out of that list. This can only be true if IsSelfBreakoutRoomHost() is true and the rooms have not started.
 VELMO_EXPORT bool UnassignedMemberIsHost(const Variant& member);
 
 // ---- Leaving ----

@@ -8,7 +8,7 @@
 #include "velmosdk/types.h"
 
 // Queries the meeting's collaboration: a web app that one participant starts and the others can join. A query returns
-// false, 0 or an empty text if the answer is unavailable. Main thread only.
+// false, 0 or an empty string if the value is unavailable. Main thread only.
 namespace velmo_common::utils::collaboration {
 
 // Returns whether a collaboration is running, even if the local user has not joined it.
@@ -31,7 +31,7 @@ VELMO_EXPORT bool CanMuteWebAppCollaborationByHost();
 // Asks the user `user_id` to end their collaboration. Returns whether the request was sent.
 VELMO_EXPORT bool CloseWebAppCollaborationByHost(const uint64_t& user_id);
 
-// Read and write the id of the app that is being prepared for collaboration. An empty id means none.
+// These read and write the id of the app that is being prepared for collaboration. An empty id means none.
 VELMO_EXPORT std::string OpenAppIdWhenCollaborationPrepare();
 VELMO_EXPORT bool UpdateOpenAppIdWhenCollaborationPrepare(const std::string& open_app_id);
 

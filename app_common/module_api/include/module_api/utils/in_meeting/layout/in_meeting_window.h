@@ -8,7 +8,8 @@
 // Reads and changes what the meeting's main and secondary windows show. If a window's model is missing, readers return
 // false, 0 or null, and setters do nothing. Main thread only.
 
-// A view is a map with "stream_id" and, if it shows a user, "user_id" and optionally "self".
+// Here, a view is the content of a window's big or small video area: a map with "stream_id" and, if it shows a user,
+// "user_id" and optionally "self".
 namespace velmo_common::utils::inmeetingwindow {
 
 VELMO_EXPORT Variant GetBigViewForWindow(velmo::InMeetingWindow::WindowType window);

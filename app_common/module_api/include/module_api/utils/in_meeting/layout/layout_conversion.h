@@ -40,7 +40,7 @@ VELMO_EXPORT int ConvertPresenterSubType(int sub_type);
 
 VELMO_EXPORT bool IsPresenterLayoutByLayoutId(velmo::SwitchDefaultLayout::LayoutId id);
 
-// Returns whether `user_id` stands for a side-bar app that is shown in place of a user.
+// Returns whether `user_id` identifies a side-bar app that is shown in place of a user.
 VELMO_EXPORT bool IsSidebarAppUserIdOnPresenter(const std::string& user_id);
 
 }  // namespace velmo_common::utils::layout

@@ -37,8 +37,9 @@ VELMO_EXPORT bool SetPresenterIsOnlyShowSpeakingChecked(bool checked);
 
 // ---- Records of the presenter layout ----
 
-// These return the id of the model that keeps a record. For gallery positions 2 and 3, `list` selects the model;
-// otherwise `window` does. Unknown values select the main window's model.
+// These return the id of the model that stores a presenter layout's state (its "record"), such as the size of its
+// lists. For gallery positions 2 and 3, `list` selects the model; otherwise `window` does. Unknown values select the
+// main window's model.
 VELMO_EXPORT int ModelTypeForPresenterLayoutRecordWithType(velmo::InMeetingWindow::WindowType window,
                                                            velmo::PresenterLayout::GalleryPositionType position,
                                                            velmo::PresenterVideoList::Type list);
@@ -52,7 +53,7 @@ VELMO_EXPORT framework::Model* ModelForPresenterLayoutRecord(velmo::InMeetingWin
 
 VELMO_EXPORT unsigned int GetPresenterHorizontalListWidth(velmo::InMeetingWindow::WindowType window);
 
-// These write the model's answer to `result` and return whether there is one.
+// These write the model's value to `result`, and return false if it has none.
 VELMO_EXPORT bool GetVerticalListWidthMoreThanPresenterViewWidthHalf(velmo::InMeetingWindow::WindowType window,
                                                                      Variant* result);
 VELMO_EXPORT bool GetBigViewCacheOnPresenter(velmo::InMeetingWindow::WindowType window, Variant* result);

@@ -55,8 +55,8 @@ struct LayoutStatus {
   MonitorLayoutStatus audio;
 };
 
-// Fills the layouts for a meeting with one member and with several. If the meeting has a custom layout, it replaces
-// every layout that allows this. Leaves both outputs unchanged on failure.
+// Fills the layouts for a meeting with one member and with several. If the meeting has a custom layout, that replaces
+// every layout for which CanBeReplacedWithCustomLayout() is true. Leaves both outputs unchanged on failure.
 VELMO_EXPORT bool ParseLayoutStatusConfig(const Variant* config, LayoutStatus* single_member,
                                           LayoutStatus* multi_member);
 

@@ -8,8 +8,8 @@
 #include "module_api/export.h"
 #include "velmosdk/meeting_service.h"
 
-// Looks up the desktop's native windows through the meeting service. The service owns each IWindowInfo and gets it back
-// when the last shared pointer is destroyed. Main thread only.
+// Looks up the desktop's native windows through the meeting service. Each IWindowInfo is released to the service when
+// its last shared pointer is destroyed. Main thread only.
 namespace velmo_common::utils::inmeeting {
 
 VELMO_EXPORT std::vector<std::shared_ptr<velmosdk::IWindowInfo>> GetAllWindowInfoList();

@@ -10,8 +10,8 @@
 // seats of a custom layout. Main thread only.
 namespace velmo_common::utils::inmeeting {
 
-// Switches the grid to 25 tiles if `large` is not 0, and to 9 otherwise. A default layout that is one of these two
-// grids follows the switch. Always returns true.
+// Switches the grid to 25 tiles if `large` is not 0, and to 9 otherwise. If the default layout is one of these two
+// grids, it is changed too. Always returns true.
 VELMO_EXPORT bool SwitchTileLayout(int large);
 
 // Returns whether `new_position` differs from the gallery's current position. Positions 0 and 1 count as the same, and

@@ -14,7 +14,7 @@ VELMO_EXPORT void HandleEventBusForMeetingRequestEnterImmersiveMode(bool delay, 
 VELMO_EXPORT void HandleEventBusForMeetingRequestLeaveImmersiveMode(bool request_with_no_timer,
                                                                     bool request_with_delay);
 
-// The same requests for the meeting-room edition. `reason` is only logged.
+// The same requests for Roomora, the meeting-room edition. `reason` is only logged.
 VELMO_EXPORT void HandleEventBusForMeetingRoomoraRequestEnterImmersiveMode(std::string reason, bool delay);
 VELMO_EXPORT void HandleEventBusForMeetingRoomoraRequestLeaveImmersiveMode(std::string reason,
                                                                            bool request_with_no_timer,

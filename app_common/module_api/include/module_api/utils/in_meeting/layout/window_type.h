@@ -75,7 +75,7 @@ enum WndType : int32_t {};
 // Main thread only.
 namespace velmo_common::utils::inmeeting {
 
-// Return the number of a window's model, and the model itself. An unknown window is treated as the main window.
+// These return the id of a window's model, and the model itself. An unknown window is treated as the main window.
 // ModelForWindowType() returns null if the client lacks the model.
 VELMO_EXPORT int ModelTypeForWindowType(velmo::InMeetingWindow::WindowType window);
 VELMO_EXPORT framework::Model* ModelForWindowType(velmo::InMeetingWindow::WindowType window);

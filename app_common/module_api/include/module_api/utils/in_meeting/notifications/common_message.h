@@ -15,9 +15,9 @@ namespace velmo_common::utils::inmeetingmessage {
 //
 //   bar_.SetContent(text).SetCloseBtnVisible(true).SetCloseBtnBlock([this] { OnClosed(); }).Show();
 //
-// The builder owns the callbacks, and destroying it does not remove the bar. If it has callbacks, keep it or a copy
-// alive until you have called Remove(). A copy refers to the same bar, but changing one builder does not change the
-// other. Main thread only.
+// The builder owns the callbacks, and destroying it does not remove the bar. If you set a callback, keep the builder or
+// a copy of it alive until you have called Remove(). A copy refers to the same bar, but changing one builder does not
+// change the other. Main thread only.
 class VELMO_EXPORT CommonMessage {
  public:
   // The bar starts out with an icon, without buttons and without a timeout.
@@ -36,7 +36,7 @@ class VELMO_EXPORT CommonMessage {
 
   void Show();
 
-  // Sends the current settings to a bar that is already shown.
+  // Applies the builder's current values to a bar that is already shown.
   void Update();
   void Remove();
   bool IsShowing() const;

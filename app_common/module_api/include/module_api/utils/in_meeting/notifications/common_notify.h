@@ -16,15 +16,15 @@ namespace velmo_common::utils::inmeetingnotification {
 //
 //   card_.SetTitle(title).SetPositiveBtnText(accept).SetPositiveBtnBlock([this] { Accept(); }).Show();
 //
-// The builder owns the callbacks, and destroying it does not remove the card. If it has callbacks, keep it or a copy
-// alive until you have called Remove(). A copy refers to the same card, but changing one builder does not change the
-// other. Main thread only.
+// The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
+// or a copy of it alive until you have called Remove(). A copy refers to the same card, but changing one builder does
+// not change the other. Main thread only.
 class VELMO_EXPORT CommonNotify {
  public:
   // The title, content and all buttons start out visible.
   explicit CommonNotify(velmo::InMeeting::Notification::NotificationType type);
 
-  // Shows only the parts that `data` has a text for.
+  // Fills the card from `data`. The title, content and buttons are hidden if their text is empty.
   explicit CommonNotify(const NotifyData& data);
 
   CommonNotify& SetIcon(velmo::InMeeting::Notification::NotificationIcon icon);
@@ -47,9 +47,13 @@ class VELMO_EXPORT CommonNotify {
   CommonNotify& SetNegativeBtnText(const std::string& text);
   CommonNotify& SetNegativeBtnVisible(bool visible);
 
+  // These set the callbacks ("blocks") for a click on each button.
   CommonNotify& SetPositiveBtnBlock(std::function<void()> callback);
   CommonNotify& SetNegativeBtnBlock(std::function<void()> callback);
+
+  // Sets the callback for the removal of the card. The client defines the reasons; Remove() sends 5.
   CommonNotify& SetNotifyRemoveBlock(std::function<void(int reason)> callback);
+
   CommonNotify& SetCustomClickBlock(std::function<void(std::string)> callback);
 
   CommonNotify& SetPositionY(unsigned int y);
@@ -64,7 +68,7 @@ class VELMO_EXPORT CommonNotify {
 
   void Show();
 
-  // Sends the current settings to a card that is already shown.
+  // Applies the builder's current values to a card that is already shown.
   void Update();
   void Remove();
   bool IsShowing() const;

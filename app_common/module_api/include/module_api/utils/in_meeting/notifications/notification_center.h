@@ -15,9 +15,9 @@ namespace velmo_common::utils::inmeetingnotificationcenter {
 //
 //   entry_.SetDescription(text).SetInteractiveBlock([this](int action) { OnAction(action); }).Show();
 //
-// The builder owns the callback, and destroying it does not remove the entry. If it has a callback, keep it or a copy
-// alive until you have called Remove(). A copy refers to the same entry, but changing one builder does not change the
-// other. Main thread only.
+// The builder owns the callback, and destroying it does not remove the entry. If you set a callback, keep the builder
+// or a copy of it alive until you have called Remove(). A copy refers to the same entry, but changing one builder does
+// not change the other. Main thread only.
 class VELMO_EXPORT NotificationCenter {
  public:
   // Returns whether the notification centre is enabled.
@@ -42,6 +42,8 @@ class VELMO_EXPORT NotificationCenter {
   NotificationCenter& SetCustomIconPath(const std::string& path);
 
   NotificationCenter& SetCloseButtonVisible(bool visible);
+
+  // `action` is 0 for the action button, 1 for the hyperlink and 4 if the entry was closed.
   NotificationCenter& SetInteractiveBlock(std::function<void(int action)>&& callback);
 
   // Pass 0 to keep the entry until it is removed.
@@ -50,7 +52,7 @@ class VELMO_EXPORT NotificationCenter {
 
   void Show();
 
-  // Sends the current settings to the centre.
+  // Applies the builder's current values to the entry, and shows the entry if it is new.
   void Update();
   void Remove();
 
@@ -58,7 +60,7 @@ class VELMO_EXPORT NotificationCenter {
   NotificationCenter& SetCommonUIEnable(bool enable);
   NotificationCenter& Set(const char* key, Variant value);
 
-  // Removes `key` if `value` is null or an empty text.
+  // Removes `key` if `value` is null or an empty string.
   NotificationCenter& SetOrRemove(const char* key, Variant value);
 
   NotificationFields fields_;

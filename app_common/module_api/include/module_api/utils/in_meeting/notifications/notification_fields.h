@@ -47,7 +47,7 @@ class VELMO_EXPORT NotificationFields {
   // Passes the map to a model function. The model may run a callback that destroys this object.
   void Send(int model, int function, Variant* result = nullptr) const;
 
-  // Like Send(), with a boolean result that starts as false. Returns that result.
+  // Like Send(), but returns the model's boolean result, or false if it writes none.
   bool Ask(int model, int function) const;
 
   // Like Send(), but adds the reason "removed by the caller" to the map that is sent.

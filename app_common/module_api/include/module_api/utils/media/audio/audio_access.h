@@ -12,7 +12,8 @@ namespace velmo_common::utils::audio {
 // false and leaves it unchanged on failure. `params` may be null; its "from" names the caller.
 VELMO_EXPORT bool GetMicAccessibility(const Variant* params, Variant* out);
 
-// Writes into `data` the texts and the command of the alert that leads to the system's privacy settings.
+// Fills `data` for the alert about missing microphone access: its texts, and the command that opens the system's
+// privacy settings.
 VELMO_EXPORT void MakeMicNotAccessData(Variant& data);
 VELMO_EXPORT void RaiseMicNotAccessAlert();
 

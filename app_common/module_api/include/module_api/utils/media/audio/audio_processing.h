@@ -38,8 +38,8 @@ VELMO_EXPORT velmosdk::AudioSystemEffectMode GetAudioSystemEffectMode();
 VELMO_EXPORT void NotifyMusicModeChanged();
 VELMO_EXPORT void ResetVocalEnhancement();
 
-// Sets the noise suppression level, 0 to 4, and stores it as a user setting. The module gets level 0 in place of any
-// other. `reason` is only logged and may be null.
+// Sets the noise suppression level, 0 to 4, and stores it as a user setting. For a level outside that range, the audio
+// module receives 0. `reason` is only logged and may be null.
 VELMO_EXPORT void SetAudioNsLevel(velmosdk::AudioNsLevelType level, const char* reason);
 
 // Returns level 3 if the call fails, and level 0 if the module reports an unknown value.

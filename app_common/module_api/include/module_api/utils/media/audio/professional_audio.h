@@ -41,7 +41,7 @@ VELMO_EXPORT void ChangeHistoryCompatibleState(bool state);
 VELMO_EXPORT bool GetSuppreNoiseModeEnable();
 VELMO_EXPORT void EnableSuppreNoiseMode(bool enable);
 
-// The radio mode is true, which is the default, if the strength is chosen automatically.
+// The "radio mode" says whether the strength is chosen automatically. It is true by default.
 VELMO_EXPORT bool GetSuppreNoiseRadioMode();
 VELMO_EXPORT void ChangeSuppreNoiseRadioMode(bool automatic);
 
@@ -60,7 +60,7 @@ VELMO_EXPORT void ChangeEnhanceVoicePrintStatus(bool recorded);
 // Reads a server switch, not a user setting.
 VELMO_EXPORT bool IsEnableInMeetingVoicePrintStatus();
 
-// True by default. UsedEnhanceVoice() stores its argument as it is, so pass false after the first use.
+// True by default. Call UsedEnhanceVoice(false) after the first use; its argument becomes the new value.
 VELMO_EXPORT bool IsFirstTimeUseEnhanceVoice();
 VELMO_EXPORT void UsedEnhanceVoice(bool first_time);
 

@@ -89,7 +89,7 @@ class VELMO_EXPORT VideoBeautyUtil {
   static void ParserPendantRecource(Variant& list, const Variant& pendant_res_map, std::string icon_dir);
 
   // Returns whether the engine offers just one beauty level instead of items and filters. Also returns true if the
-  // engine does not answer.
+  // engine cannot be queried.
   static bool IsLiteFacebeuatyEngine();
 
   // Returns the client's marketing id, which payment pages receive as "mid".

@@ -12,9 +12,9 @@
 // Shows microphone and speaker failures during a meeting, as a banner in the notification center or, if that is not
 // available, as an alert page.
 //
-// The meeting's view model registers as the host. The alert page's view model fills itself with
-// GetAudioExceptionUIInfo() and passes the user's choice to HandleAudioException() and ReportAudioException(). Main
-// thread only.
+// The meeting's view model registers as the "alert host", in whose context the alert opens. The alert page's view model
+// gets its content from GetAudioExceptionUIInfo() and passes the user's choice to HandleAudioException() and
+// ReportAudioException(). Main thread only.
 namespace velmo_common::utils::audio_exception {
 
 enum AudioExceptionActionType : int32_t {

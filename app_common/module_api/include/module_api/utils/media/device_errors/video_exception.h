@@ -11,9 +11,9 @@
 
 // Shows camera failures as a modal alert page. A camera that fails to start is retried once before the alert appears.
 //
-// The view model that uses the camera registers as the host. The alert page's view model fills itself with
-// GetVideoExceptionUIInfo() and passes the user's choice to HandleVideoException() and ReportVideoException(). Main
-// thread only.
+// The view model that uses the camera registers as the "alert host", in whose context the alert opens. The alert page's
+// view model gets its content from GetVideoExceptionUIInfo() and passes the user's choice to HandleVideoException() and
+// ReportVideoException(). Main thread only.
 namespace velmo_common::utils::video_exception {
 
 enum VideoExceptionActionType : int32_t {

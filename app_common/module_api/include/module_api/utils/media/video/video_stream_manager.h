@@ -34,8 +34,8 @@ enum VideoStreamRule : int32_t {
 };
 }  // namespace VideoStream
 
-// Decides which remote video streams a window pulls, and at which size. The module that shows the video tiles owns a
-// manager and tells it what is visible:
+// Decides which remote video streams a window receives ("pulls"), and at which size. The module that shows the video
+// tiles owns a manager and tells it what is visible:
 //
 //   manager_.SetStreamRule(VideoStream::kRuleGrid);
 //   const Variant tiles = VariantArray{VariantMap{{"stream_id", id}}};
@@ -83,7 +83,7 @@ class VELMO_EXPORT VideoStreamManager {
   static const Variant* GetScreenInfo(bool any_direction);
   // Returns the record of an incoming or outgoing screen stream.
   static const Variant* GetScreenShareInfo();
-  // Like GetScreenInfo(false), but the common edition falls back to an outgoing screen stream.
+  // Like GetScreenInfo(false), but falls back to an outgoing screen stream if IsCommonVersion() is true.
   static const Variant* GetScreenInfoAdaptHDMI();
   // Returns the record of any stream that is not an incoming screen.
   static const Variant* GetAnotherStreamInfoExceptScreen();
@@ -147,8 +147,7 @@ class VELMO_EXPORT VideoStreamManager {
 
  protected:
   // Returns the size for the stream with the record `stream_info`. Called for each stream on every list change and
-  // resize. An override may use the static functions: during a change they share one fetched map, and `stream_info`
-  // stays valid.
+  // resize. An override may call the static functions; doing so does not invalidate `stream_info`.
   virtual videoStreamSizeType GeneratekVideoStreamSizeType(const Variant* stream_info);
 
   // Pulls or cancels one stream. Returns false if the id is empty, if the stream may not be pulled or if it is already

@@ -16,8 +16,8 @@ enum videoStreamSizeType : int32_t {
 
 namespace velmo {
 
-// Pulls one remote stream at one size for as long as it lives. The destructor restores the stream's quality if it is
-// degraded, and then cancels the pull. Main thread only.
+// Receives ("pulls") one remote stream at one size until the helper is destroyed. The destructor restores the stream's
+// quality if it is degraded, and then cancels the pull. Main thread only.
 class VELMO_EXPORT VideoStreamPullHelper {
  public:
   enum VideoStreamPullFrom : int32_t { kPullFromInvalid = 0, kPullFromStreamManager = 1 };
