@@ -39,6 +39,7 @@ struct Listener : util::applifecycle::IAppLifecycleListener {
 // Views are destroyed before scope singletons, and both can still call the models.
 TEST(ClientLifetime, DestroysViewsBeforeSingletons) {
   static std::vector<std::string> steps;
+  steps.clear();
   static const auto record = [](const std::string& what) {
     steps.push_back(what + ", users: " + GetUserCount().ToString());
   };

@@ -10,11 +10,17 @@
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/members/user_record.h"
 #include "utils/members/sort_key.h"
 
 namespace velmo_common::utils::member {
 namespace {
+
+// An invalid user index is reported once per process.
+struct InvalidIndexReport {
+  bool is_sent = false;
+};
 
 namespace calls = models::members;
 namespace self = models::self_info;
@@ -244,7 +250,7 @@ void SortUserIndexList(Variant& indexes, const UserOrder& order) {
   VariantArray& array = indexes.AsArray();
   if (!array.empty() && !array.front().IsInteger()) {
     VELMO_LOG(Error) << "user index shoule be integer, plase check";
-    static bool is_reported = false;
+    bool& is_reported = ProcessSingleton<InvalidIndexReport>::Get().is_sent;
     if (!std::exchange(is_reported, true)) analytics::LogEvent("e#user_list_index_invalid");
     return;
   }
