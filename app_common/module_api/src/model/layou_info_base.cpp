@@ -31,7 +31,7 @@ void LayoutInfoBase::NotifyCurrentLayoutUserInfoChange() {
 
 void LayoutInfoBase::OnEventGetLayoutInfo(const Variant* requested_type) {
   if (!requested_type || requested_type->AsInt32() == 0) {
-    VELMO_LOG(Error) << "params error:" << framework::VariantToString(requested_type);
+    VELMO_LOG(Error) << "params error: no layout type";
     return;
   }
   record_layout_type_ = requested_type->AsInt32();

@@ -5,6 +5,7 @@
 
 #include "module_api/platform_channel/method_call.h"
 #include "module_api/utils/foundation/log.h"
+#include "utils/web/log_values.h"
 
 namespace platform_channel {
 namespace {
@@ -83,7 +84,7 @@ void screen_share::TrackWindow(const ViewContext& view_context, const std::strin
 
 std::vector<screen::ScreenInfo> screen::GetScreenInfo(const ViewContext& view_context) {
   const Variant list = Call(view_context, "screen.enum");
-  VELMO_LOG(Trace) << framework::VariantToString(list);
+  VELMO_LOG(Trace) << velmo_common::utils::web::WithoutSecrets(list).ToString();
   if (!list.IsArray()) VELMO_LOG(Error) << "params not array";
 
   std::vector<ScreenInfo> screens;

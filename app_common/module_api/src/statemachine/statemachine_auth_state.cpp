@@ -71,6 +71,7 @@ void StateMachineAuthState::OnInit() {
 
 void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth state do work";
+  if (!data) return FinishWork(kFailed, std::make_shared<Variant>());
   run_ = std::static_pointer_cast<Variant>(data);
   const int32_t auth_type = run_->GetInt32("auth_type");
   // Do not log the parameters themselves, because they may contain a meeting password.

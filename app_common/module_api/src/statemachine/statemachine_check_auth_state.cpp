@@ -12,6 +12,7 @@ using namespace velmo_common::utils;
 
 void StateMachineCheckAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "[login-module] do check auth state";
+  if (!data) return FinishWork(kCancelled, std::make_shared<Variant>());
   auto& run = *static_cast<Variant*>(data.get());
   const int32_t auth_type = run.GetInt32("auth_type");
   VELMO_LOG(Trace) << "[login-module] state machine 状态机检查状态, auth type is " << auth_type;

@@ -14,9 +14,10 @@ using platform_test::Map;
 
 // Runs a single state, and records the event and data that it finishes with.
 struct OneState : StateMachine::Delegate {
+  // A null `data` starts the state without an input.
   OneState(std::shared_ptr<StateMachine::State> state, const Variant& data) {
     machine->SetInitialState(state);
-    machine->Start(std::make_shared<Variant>(data));
+    machine->Start(data.IsNull() ? nullptr : std::make_shared<Variant>(data));
   }
   void WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State>, std::shared_ptr<void>) override {}
   void WillExitState(StateMachine*, unsigned finished_with, std::shared_ptr<StateMachine::State>,
@@ -79,6 +80,15 @@ TEST(AuthState, FailsInsteadOfKickingTheOtherDeviceIfForceKickIsOff) {
   EXPECT_EQ(run.data.GetInt32("code"), -1012);
   EXPECT_EQ(run.data.GetString("msg"), "Account Already Login");
   EXPECT_TRUE(client.Calls(authorization::kConfirmKickOut).empty());
+}
+
+TEST(AuthStates, EndWithoutLoggingInIfThereIsNoInput) {
+  platform_test::Client client;
+  EXPECT_EQ(OneState(std::make_shared<StateMachineCheckAuthState>(1, "check"), Variant()).event,
+            StateMachineCheckAuthState::kCancelled);
+  EXPECT_EQ(OneState(std::make_shared<StateMachineAuthState>(2, "auth"), Variant()).event,
+            StateMachineAuthState::kFailed);
+  EXPECT_TRUE(client.Calls(authorization::kAuthorizeAsUser).empty());
 }
 
 }  // namespace

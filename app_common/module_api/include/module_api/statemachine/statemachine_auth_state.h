@@ -30,6 +30,8 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
 
   ~StateMachineAuthState() override;
   void OnInit() override;
+
+  // Finishes with kFailed if `data` is null.
   void StartWork(std::shared_ptr<void>&& data) override;
   void OnCleanUp(bool cancelled) override;
 

@@ -13,6 +13,8 @@
 //   end_state_params: any               The data to pass on with that event.
 //   scheme_param: map (optional)        Holds the "user_code" of the URL that launched the client.
 //
+// Without an input, it finishes with kCancelled.
+//
 // The class is in the global namespace because client modules refer to it there.
 class VELMO_EXPORT StateMachineCheckAuthState : public base::statemachine::StateMachine::State {
  public:

@@ -66,7 +66,9 @@ bool ShowRiskyAccountAlert(const char* json, unsigned int length, UIViewModel* v
   const Variant alert = Variant::FromJsonStr(json, length);
   if (alert.IsNull()) return false;
   const std::string url = MakeButtonUrl(GetButtons(alert)[0]);
-  MakeServerAlert(view_model, alert, [pressed = std::move(pressed), url](int button) { pressed(button, url); }).Show();
+  MakeServerAlert(view_model, alert, [pressed = std::move(pressed), url](int button) {
+    if (pressed) pressed(button, url);
+  }).Show();
   return true;
 }
 

@@ -13,6 +13,7 @@
 #include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/identity/local_account.h"
 #include "utils/account/local_device_config.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils::account {
 namespace {
@@ -132,7 +133,7 @@ bool IsIdentityListIncludeCorp(const Variant& identity_list, const std::string& 
     return false;
   }
   if (!IsValidIdentityList(identity_list)) {
-    VELMO_LOG(Warning) << kLogPrefix << "list is : " << framework::VariantToStringWithout(identity_list, {"auth_code"});
+    VELMO_LOG(Warning) << kLogPrefix << "list is : " << web::WithoutSecrets(identity_list).ToString();
     return false;
   }
   const VariantArray& identities = identity_list["corp_detail"].AsArray();

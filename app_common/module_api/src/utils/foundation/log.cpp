@@ -62,6 +62,7 @@ LogStream& LogStream::Append(const char* text, size_t size) {
 }
 
 std::string LogStream::TakeFrom(uint32_t start) {
+  if (start >= length) return {};
   std::string text(buffer + start, length - start);
   length = start;
   buffer[length] = '\0';

@@ -42,6 +42,8 @@ void UnsubscribeModuleEvents(int model_id, int64_t subscriber) {
 
 void SetVariantIntField(Variant& map, const char* key, const int& value) { map.Set(key, value); }
 void JsonValueToVariant(const base::json::JsonValue& json, Variant& out) { out = Variant::FromJson(json); }
-void CopyVariantOut(const Variant& from, Variant* to) { *to = Variant(from); }
+void CopyVariantOut(const Variant& from, Variant* to) {
+  if (to) *to = Variant(from);
+}
 
 }  // namespace velmo_common::utils

@@ -5,6 +5,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "util/time.h"
+#include "velmosdk/environment.h"
 
 namespace velmo {
 
@@ -24,7 +25,7 @@ bool UIEntranceHandler::QueryServiceEntranceIfVisible(const std::string& entranc
 }
 
 void UIEntranceHandler::OnEventUIControlConfigChanged(const Variant* params) {
-  VELMO_LOG(Trace) << "params = " << framework::VariantToString(params);
+  VELMO_LOG(Trace) << "params = " << velmosdk::utils::safety::VariantToSafeString(params);
   if (params) HandleCallbackWithResult(params);
 }
 

@@ -60,9 +60,9 @@ bool GenerateStatisticsParams(std::map<std::string, std::string>& params) {
   }
   Variant limit;
   if (!CallModel(models::meeting_time_limit::kGetLimitInfo, Variant::Null(), &limit)) return true;
-  const int64_t limit_start = limit.GetInteger("limit_start_time");
+  const uint64_t limit_start = limit.GetUint64("limit_start_time");
   const uint64_t now = util::time::GetServerTimestamp();
-  params["limit_time"] = std::to_string(limit.GetInteger("limit_end_time") - limit_start);
+  params["limit_time"] = std::to_string(static_cast<int64_t>(limit.GetUint64("limit_end_time") - limit_start));
   params["meeting_duration_time"] = SecondsSince(limit.GetUint64("start_time"), now);
   params["limit_time_used"] = SecondsSince(limit_start, now);
   if (is_creator) {

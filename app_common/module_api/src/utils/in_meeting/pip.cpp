@@ -84,6 +84,7 @@ bool IsAVPipWillStartOrStarted() { return IsOneOf(GetAvPipStatus(), kStartingOrS
 bool IsAVPipWillStopOrStopped() { return IsOneOf(GetAvPipStatus(), kStoppingOrStopped); }
 
 void BuildSwitchAlert(framework::UIViewModel::AlertBuilder* alert, const Variant* meeting) {
+  if (!alert) return;
   const std::string subject = meeting ? meeting->GetString("subject") : "";
   alert->SetType(kAlertType)
       .SetContent(subject.empty() ? GetLocalizedString(kAskSwitch)

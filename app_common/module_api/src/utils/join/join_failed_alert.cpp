@@ -127,6 +127,7 @@ void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Vari
                                UIViewModel* view_model,
                                std::function<void(bool shown, int button, std::string url, bool)>&& callback,
                                Variant options) {
+  if (!callback) callback = [](auto&&...) {};
   const Variant data = Variant::FromJsonStr(json, length);
   const std::string error = Validate(json, length, data);
   if (!error.empty()) {

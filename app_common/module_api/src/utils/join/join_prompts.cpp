@@ -14,6 +14,7 @@
 #include "module_api/utils/text/wide_text.h"
 #include "util/stringhelp.h"
 #include "utils/text/surrogates.h"
+#include "utils/web/log_values.h"
 #include "velmosdk/plugins.h"
 
 namespace velmo_common::utils::join {
@@ -37,6 +38,7 @@ std::string ShortenName(const std::string& name) {
 
 void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant* local_texts, UIViewModel* view_model,
                                   std::function<void(bool, int)>&& callback) {
+  if (!callback) callback = [](auto&&...) {};
   const bool has_json = json && length > 0;
   if (!has_json) VELMO_LOG(Error) << "json data error";
   if (!has_json || !view_model) return callback(false, 0);
@@ -55,6 +57,7 @@ void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant
 
 void ShowPrivacyDataOverseaAlert(const Variant* params, UIViewModel* view_model,
                                  std::function<void(bool, int, std::string, bool)>&& callback) {
+  if (!callback) callback = [](auto&&...) {};
   if (!params || !view_model) {
     VELMO_LOG(Error) << "invalid params or ptr ," << view_model;
     return callback(false, 0, "", false);
@@ -68,7 +71,7 @@ void ShowPrivacyDataOverseaAlert(const Variant* params, UIViewModel* view_model,
                                {"agree", true},
                                {"security_verification_type", params->GetUint64("security_verify_type")}};
   auto answered = WhileAlive(view_model, [callback = std::move(callback)](const Variant& answer) {
-    VELMO_LOG(Trace) << "on resp " << answer.ToString();
+    VELMO_LOG(Trace) << "on resp " << web::WithoutSecrets(answer).ToString();
     callback(true, UIViewModel::kPositive, "", answer["ret_code"] == 0);
   });
   model->AsyncCall(models::join_conditions::kSendOverseaConsent, std::move(consent))

@@ -9,6 +9,7 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/identity/account_facts.h"
 #include "util/crypto.h"
+#include "utils/web/log_values.h"
 #include "velmosdk/meeting_service.h"
 #include "velmosdk/services.h"
 
@@ -95,7 +96,9 @@ bool IsInSameMeeting(const std::string& meeting_code) {
   return meeting.Has("meeting_code") && meeting.GetString("meeting_code") == meeting_code;
 }
 
-bool IsInSameMeeting(const Variant* meeting_item) { return IsInSameMeeting(meeting_item->GetString("meeting_code")); }
+bool IsInSameMeeting(const Variant* meeting_item) {
+  return meeting_item && IsInSameMeeting(meeting_item->GetString("meeting_code"));
+}
 
 bool IsInInternalMeeting() {
   return CallModel(models::in_meeting::kIsInMeeting) && CallModel(models::in_meeting::kIsInternalMeeting);
@@ -153,7 +156,7 @@ uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, i
   }
   const Variant& ability = ability_map->Get(key);
   if (ability.IsMap()) return ability.GetInt32("ability_state");
-  VELMO_LOG(Warning) << "key: " << key << " not exit for : " << framework::VariantToString(ability_map);
+  VELMO_LOG(Warning) << "key: " << key << " not exit for : " << web::WithoutSecrets(*ability_map).ToString();
   return def;
 }
 

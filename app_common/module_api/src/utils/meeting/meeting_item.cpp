@@ -5,6 +5,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/meeting/meeting_texts.h"
 #include "utils/meeting/meeting_item_parts.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -295,7 +296,7 @@ VariantMap SetMeetingAbility(const Info& info) {
     abilities.Set(ability.name,
                   VariantMap{{"ability_state", ability.ability_state}, {"tips_res_index", ability.tips_res_index}});
   }
-  VELMO_LOG(Trace) << "meeting ability: " << abilities.ToString();
+  VELMO_LOG(Trace) << "meeting ability: " << web::WithoutSecrets(abilities).ToString();
   return {
       {"meeting_setting_json", info.meeting_setting_json},
       {"meeting_ability", std::move(abilities)},
@@ -390,7 +391,7 @@ bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item) {
 
 std::string MeetingItemForLog(const Variant& item, std::set<std::string> others) {
   others.insert({"password", "host_key", "meeting_pstn_password", "webinar_token", "teamly_selected_ticket"});
-  return framework::VariantToStringWithout(item, others);
+  return framework::VariantToStringWithout(web::WithoutSecrets(item), others);
 }
 
 }  // namespace velmo_common::utils

@@ -48,6 +48,7 @@ std::optional<bool> IsHostByUniqueId(const Variant& item, const std::string& uni
 }  // namespace
 
 bool IsMeetingHost(const Variant* meeting_item, const Variant* user) {
+  if (!meeting_item || !user) return false;
   if (const auto known = IsHostByUniqueId(*meeting_item, user->GetString("unique_id"))) return *known;
   const Account host = HostOf(*meeting_item);
   if (!host.IsKnown()) {
@@ -59,6 +60,7 @@ bool IsMeetingHost(const Variant* meeting_item, const Variant* user) {
 
 bool IsMeetingHost(const Variant* meeting_item, const std::string& app_uid, const std::string& app_id,
                    const std::string& unique_id) {
+  if (!meeting_item) return false;
   if (const auto known = IsHostByUniqueId(*meeting_item, unique_id)) return *known;
   const Account host = HostOf(*meeting_item);
   if (host.IsKnown()) return host == Account{app_uid, app_id};
@@ -67,6 +69,7 @@ bool IsMeetingHost(const Variant* meeting_item, const std::string& app_uid, cons
 }
 
 bool IsMeetingCreator(const Variant* meeting_item, const Variant* user) {
+  if (!meeting_item || !user) return false;
   const Account creator = CreatorOf(*meeting_item);
   if (!creator.IsKnown()) {
     VELMO_LOG(Error) << DescribeCreator(creator);
@@ -76,6 +79,7 @@ bool IsMeetingCreator(const Variant* meeting_item, const Variant* user) {
 }
 
 bool IsMeetingCreator(const Variant* meeting_item) {
+  if (!meeting_item) return false;
   const Account creator = CreatorOf(*meeting_item);
   if (creator.IsKnown()) return IsSelf(creator.app_uid, creator.app_id);
   VELMO_LOG(Notice) << DescribeCreator(creator);

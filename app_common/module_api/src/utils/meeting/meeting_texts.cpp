@@ -38,6 +38,7 @@ unsigned int g_other_font_size = 12;
 }  // namespace
 
 std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item) {
+  if (!meeting_item) return {};
   const std::string uid = meeting_item->GetString("creator_uid");
   if (!uid.empty()) {
     const auto creator = AskModel<Variant>(models::members::kGetUserByAppUid, Variant(), VariantMap{{"app_uid", uid}});
@@ -48,7 +49,7 @@ std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item) {
 }
 
 std::string GetHostRevokeWording(const Variant* data) {
-  const int reason = data->GetInt32("reason");
+  const int reason = data ? data->GetInt32("reason") : 0;
   if (reason != 1 && reason != 2) return {};
   const std::string nickname = data->GetString("new_host_nickname");
   if (nickname.empty()) return GetLocalizedString(kHostRevoked);

@@ -132,7 +132,7 @@ bool GetNewNicknameAvatar(const std::string& nickname, std::string* out) {
   if (chinese.empty() && has_letter) return GetNewNicknameEnglishAvatar(nickname, out);
   const std::u16string& chosen = chinese.empty() ? digits : chinese;
   if (chosen.empty()) return false;
-  *out = LastUnits(chosen);
+  if (out) *out = LastUnits(chosen);
   return true;
 }
 
@@ -148,7 +148,7 @@ bool GetNewNicknameEnglishAvatar(const std::string& nickname, std::string* out) 
     in_word = true;
   }
   if (initials.empty()) return false;
-  *out = initials.substr(0, kAvatarLength);
+  if (out) *out = initials.substr(0, kAvatarLength);
   return true;
 }
 

@@ -29,12 +29,14 @@ void WriteDisk(Variant& info) {
 }  // namespace
 
 void GetAppdataDiskSize(Variant* info) {
+  if (!info) return;
   WriteDisk(*info);
   VELMO_LOG(Trace) << "total size:" << info->GetInteger("disk_totalsize")
                    << " available size:" << info->GetUint64("disk_size");
 }
 
 void CheckDiskInfo(Variant* info) {
+  if (!info) return;
   WriteDisk(*info);
   const uint64_t size = info->GetUint64("disk_size");
   const uint64_t threshold = kThreshold.Get();

@@ -193,6 +193,7 @@ int64_t GetInviteUserListSize() { return ReadModelAnswer<int64_t>(calls::kGetInv
 Variant GetWebinarShowInviteList() { return AskArray(calls::kGetWebinarInvitedUsers); }
 
 void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisible hidden) {
+  if (!visitor) return;
   const Variant indexes = GetUserIndexList(hidden);
   framework::Model* members = GetMembersModel();
   bool stop = false;
@@ -203,6 +204,7 @@ void EnumerateUserList(const UserVisitor& visitor, velmosdk::InMeetingUserInvisi
 }
 
 void EnumInMeetingUsers(const Variant& indexes, const UserVisitor& visitor) {
+  if (!visitor) return;
   framework::Model* members = GetMembersModel();
   bool stop = false;
   for (const Variant& index : indexes.AsArray()) {
@@ -214,6 +216,7 @@ void EnumInMeetingUsers(const Variant& indexes, const UserVisitor& visitor) {
 }
 
 void EnumInRoomUsers(const Variant& users, const UserVisitor& visitor) {
+  if (!visitor) return;
   bool stop = false;
   for (const Variant& user : users.AsArray()) {
     if (user.IsNull()) VELMO_LOG(Error) << "user_info is null";

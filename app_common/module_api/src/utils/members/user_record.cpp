@@ -92,6 +92,7 @@ unsigned short GetSortPriority(const Variant& user) {
 bool CompareSortUser(const Variant& a, const Variant& b) { return SortKey(a) < SortKey(b); }
 
 velmosdk::UserIdParam UserId(const Variant* user) {
+  if (!user) user = &Variant::Null();
   velmosdk::UserIdParam id;
   id.app_id = user->GetCStr("app_id");
   id.app_uid = user->GetCStr("app_uid");
@@ -104,8 +105,8 @@ velmosdk::UserIdParam UserId(const Variant* user) {
 }
 
 std::string GetUserId(const char* app_uid, const char* app_id, int instance_id, int user_type) {
-  return std::string(app_uid) + app_id + (instance_id == 0 ? "" : std::to_string(instance_id)) +
-         std::to_string(user_type);
+  return std::string(app_uid ? app_uid : "") + (app_id ? app_id : "") +
+         (instance_id == 0 ? "" : std::to_string(instance_id)) + std::to_string(user_type);
 }
 
 std::string GetUserIdByUserIdParam(const velmosdk::UserIdParam& id) {

@@ -135,7 +135,7 @@ int GetAnalyticeRoleTypeFromUserInfo(const Variant& user) {
 }
 
 int GetReportWebinarRole(const Variant* user) {
-  const int role = user->GetInt32("role_type");
+  const int role = user ? user->GetInt32("role_type") : 0;
   if (role == kLastPanelist) return 3;
   return IsWebinarPanelist(static_cast<velmosdk::RoleType>(role)) ? 2 : 1;
 }

@@ -172,7 +172,7 @@ void OperationDispatcherManager::OnEventNotifyIgnorAlert(const Variant* types) {
   }
   LogIgoreAlerts("last list");
   if (!types->IsArray()) {
-    VELMO_LOG(Error) << "params not array, params:" << framework::VariantToString(types);
+    VELMO_LOG(Error) << "params not array";
     return;
   }
   for (const Variant& type : types->AsArray()) ignore_alerts_.insert(static_cast<OperationAlertType>(type.AsInt32()));

@@ -11,6 +11,7 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/recording/recording_switches.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -53,7 +54,7 @@ void GetEnterpriseAutoRecordSettingConfig(Variant& setting) {
   const int user_type = GetUserSwitch("user_auto_record_type");
   const int user_switch = GetUserSwitch("user_auto_record_switch");
   const Variant config = AskModelMap(models::pre_meeting::kGetAutoRecordConfig);
-  VELMO_LOG(Trace) << "Auto record config: " << config.ToString();
+  VELMO_LOG(Trace) << "Auto record config: " << web::WithoutSecrets(config).ToString();
 
   const bool has_cloud = config["cloud_record_ability"].AsBoolean();
   const bool has_local = IsLocalRecordEnable() && config["local_record_ability"].AsBoolean();
@@ -94,7 +95,7 @@ void GetAutoRecordSettingConfig(Variant& setting) {
   } else if (is_offered) {
     GetEnterpriseAutoRecordSettingConfig(setting);
   }
-  VELMO_LOG(Trace) << "GetAutoRecordSettingConfig " << setting.ToString();
+  VELMO_LOG(Trace) << "GetAutoRecordSettingConfig " << web::WithoutSecrets(setting).ToString();
 }
 
 bool IsAutoRecordEnableMemberOrHostJoinConfigAbility() {

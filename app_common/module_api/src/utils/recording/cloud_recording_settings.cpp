@@ -12,6 +12,7 @@
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/recording/fixed_mode_type.h"
 #include "utils/recording/recording_switches.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -80,7 +81,7 @@ void GetCloudRecordSetting(Variant& record) {
     AddMultiMode(record);
     AddAudio(record);
   }
-  VELMO_LOG(Trace) << "cloud record setting from ability: " << framework::VariantToString(record);
+  VELMO_LOG(Trace) << "cloud record setting from ability: " << web::WithoutSecrets(record).ToString();
 }
 
 void SetCloudRecordSetting(const Variant& record) {
@@ -90,7 +91,7 @@ void SetCloudRecordSetting(const Variant& record) {
   for (const auto& [member, id] : kCheckedSwitches) {
     if (record.Has(member)) switches.Set(id, record.GetBoolean(member) ? kOn : kOff);
   }
-  VELMO_LOG(Trace) << "cloud record setting sync ability: " << framework::VariantToString(record);
+  VELMO_LOG(Trace) << "cloud record setting sync ability: " << web::WithoutSecrets(record).ToString();
   Variant update;
   MakeSetConfigVariant(kRecording, &switches, &update);
   CallModel(models::ui_control_config::kUpdateSwitches, update);

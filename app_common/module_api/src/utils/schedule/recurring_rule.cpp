@@ -1,5 +1,6 @@
 #include "module_api/utils/schedule/recurring_rule.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "framework/models/pre_meeting.h"
@@ -186,7 +187,7 @@ unsigned int GetRecurringDefaultCheckedNum(const RecurringTimeParams& params) {
 
 std::vector<int> GetOrdinalRecurringMonthDays(int last_day) {
   std::vector<int> days;
-  for (int day = kMinDaysInMonth; day <= last_day; ++day) days.push_back(day);
+  for (int day = kMinDaysInMonth; day <= std::min<int>(last_day, kMaxDaysInMonth); ++day) days.push_back(day);
   return days;
 }
 

@@ -150,7 +150,7 @@ bool CloseAllAppByPosition(Position position, bool outside, CloseSidebarAppReaso
 }
 
 bool ReportWebAppOpened(Variant& info) {
-  VELMO_LOG(Trace) << web::WithoutUrlQueries(info).ToString();
+  VELMO_LOG(Trace) << web::WithoutSecrets(info).ToString();
   if (!HasModel(models::kOpenAppReport)) {
     VELMO_LOG(Error) << "open_app_model invalid";
     return false;

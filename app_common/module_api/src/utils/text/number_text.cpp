@@ -8,8 +8,8 @@ namespace velmo_common::utils {
 namespace {
 
 std::string Pad(std::string text, int width) {
-  const int missing = width - static_cast<int>(text.size());
-  return missing > 0 ? std::string(missing, '0') + text : text;
+  const int length = static_cast<int>(text.size());
+  return width > length ? std::string(width - length, '0') + text : text;
 }
 
 template <class T>

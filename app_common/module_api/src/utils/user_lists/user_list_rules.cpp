@@ -245,8 +245,12 @@ bool UserListManagerMemberList::HasDefaultRule() const {
 }
 
 void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
-  if (positions.empty()) return;
   VariantArray& users = sorted_user_list_.AsArray();
+  const auto is_outside = [&](int position) { return !IsInside(users, position); };
+  std::sort(positions.begin(), positions.end());
+  positions.erase(std::unique(positions.begin(), positions.end()), positions.end());
+  positions.erase(std::remove_if(positions.begin(), positions.end(), is_outside), positions.end());
+  if (positions.empty()) return;
   if (HasDefaultRule()) {
     for (int position : positions) {
       LogRemoval(key_, RuleBase::GetUser(users[position]));
@@ -257,7 +261,7 @@ void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
     return;
   }
   // Remove from the back, so that the remaining positions stay valid.
-  std::sort(positions.begin(), positions.end(), std::greater<>());
+  std::reverse(positions.begin(), positions.end());
   for (int position : positions) {
     const Variant index = users[position];
     UserRemove(index, RuleBase::GetUser(index), position);

@@ -31,7 +31,7 @@ void OverseasNetworkDetect(const Variant* task_text) {
   }
   const Variant task = Variant::FromJsonStr(task_text->AsStr());
   if (task.IsNull()) {
-    VELMO_LOG(Warning) << "parse network task json failed!" << task_text->AsStr();
+    VELMO_LOG(Warning) << "parse network task json failed!";
     return;
   }
   const Variant& interval = task["task_time_limit"];

@@ -20,7 +20,7 @@ bool ShowRegisterGuideAlert(const char* json, unsigned length, UIViewModel* view
   const std::string mod = source ? source->GetString("mod") : "null";
 
   const auto report = [=, url = buttons[0].GetString("url"), pressed = std::move(pressed)](int button) {
-    pressed(button, url);
+    if (pressed) pressed(button, url);
     if (button == UIViewModel::kPositive) reportGuideAlert(page_from, mod, confirmed, "click");
     if (button == UIViewModel::kNegative) reportGuideAlert(page_from, mod, "cancel", "click");
   };

@@ -161,8 +161,7 @@ void Icon::DidSelect() {
 }
 
 void Icon::ExtensionIconClickReport(Variant* params) {
-  VELMO_LOG(Trace) << "report param: "
-                   << VariantToStyledJsonString(web::WithoutUrlQueries(params ? *params : Variant()));
+  VELMO_LOG(Trace) << "report param: " << VariantToStyledJsonString(web::WithoutSecrets(params ? *params : Variant()));
   if (!params || !params->IsMap()) {
     VELMO_LOG(Error) << "params invalid!";
     return;

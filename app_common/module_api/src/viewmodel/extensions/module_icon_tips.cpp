@@ -39,7 +39,7 @@ void Icon::ShowTips(Variant* tips, Variant* source) {
   // which prevents endless recursion.
   const bool has_returned = is_tip_pending_ && StartedHere(source);
   if (is_tips_showing_ && !has_returned) return;
-  VELMO_LOG(Trace) << "params = " << framework::VariantToString(web::WithoutUrlQueries(*tips))
+  VELMO_LOG(Trace) << "params = " << framework::VariantToString(web::WithoutSecrets(*tips))
                    << ", source = " << framework::VariantToString(source) << ", extension_id = " << OwnExtensionId()
                    << ", prop = " << tips_prop_id_;
 

@@ -22,6 +22,7 @@
 #include "module_api/utils/web/url_parameters.h"
 #include "util/url.h"
 #include "utils/foundation/p2p_call.h"
+#include "utils/web/log_values.h"
 #include "utils/web/pay_window.h"
 #include "viewmodel/action_guard.h"
 
@@ -180,7 +181,7 @@ Variant MeetingAlarmViewModel::GenerateClearAlarmInfo() {
 
 void MeetingAlarmViewModel::SetAlarmInfoProp(Variant& info) {
   // The button's data is a URL, whose query must not be logged.
-  VELMO_LOG(Trace) << framework::VariantToStringWithout(info, {kButtonData});
+  VELMO_LOG(Trace) << framework::VariantToStringWithout(web::WithoutSecrets(info), {kButtonData});
   is_animating_ = info.GetInt32(kAnimationType) != kNoAnimation;
   SetPropValue(kPropAlarmInfo, info);
 }
@@ -365,10 +366,10 @@ void MeetingAlarmViewModel::OnEventMeetingDidLeaveImmersiveMode(const Variant*) 
 
 void MeetingAlarmViewModel::OnEventUsePromotionCardResult(const Variant* result) {
   if (!result || !result->IsMap()) {
-    VELMO_LOG(Error) << "result is invalid , " << framework::VariantToString(result);
+    VELMO_LOG(Error) << "result is invalid";
     return;
   }
-  VELMO_LOG(Trace) << result->ToString();
+  VELMO_LOG(Trace) << web::WithoutSecrets(*result).ToString();
   const std::string error = result->GetString("err_msg");
   if (error.empty()) {
     VELMO_LOG(Error) << "no error msg";

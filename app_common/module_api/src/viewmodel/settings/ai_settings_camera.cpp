@@ -127,8 +127,8 @@ void AiSettingsViewModel::OnEventCameraPreviewUpdate(const Variant*) { UpdatePre
 // ---- Mirroring ----
 
 void AiSettingsViewModel::OnEventPerspectiveChanged(const Variant* perspective) {
-  VELMO_LOG(Trace) << framework::VariantToString(perspective);
   if (!perspective) return;
+  VELMO_LOG(Trace) << "perspective = " << perspective->AsInt32();
   perspective_type_ = static_cast<MediaPerspective::SwitchTabType>(perspective->AsInt32());
   UpdateRenderMirrorProp(IsPropRenderMirrorOn(), perspective_type_);
   HandlePreviewCamera(nullptr);

@@ -16,6 +16,7 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
 #include "util/url.h"
+#include "utils/web/log_values.h"
 #include "utils/web/pay_window.h"
 #include "velmosdk/types.h"
 #include "viewmodel/settings/ai_settings_common.h"
@@ -145,7 +146,7 @@ void AiSettingsViewModel::ShowPendantPayGuideAlert(PendantPayGuideAlertFromType 
   if (pay_guide_alert_id_ > 0) return;
   beauty_pendant_page_from_type_ = from;
   const Variant guide = ReadModelMap(pendants::kPayGuide, true);
-  VELMO_LOG(Trace) << "guide_info = " << guide.ToString();
+  VELMO_LOG(Trace) << "guide_info = " << web::WithoutSecrets(guide).ToString();
 
   AlertBuilder alert(this);
   alert.SetTitle(guide["title"].GetString("text"));
@@ -179,7 +180,7 @@ void AiSettingsViewModel::OnPayGuideButton(int button) {
     popup_result = ReadModelMap(models::upgrade_guide::kGetPopupResult, kPendantGuide);
     ResetPendantSelect();
   }
-  VELMO_LOG(Trace) << " popup_result = " << popup_result.ToString();
+  VELMO_LOG(Trace) << " popup_result = " << web::WithoutSecrets(popup_result).ToString();
   LogPendantDesktopEvent(&popup_result);
 }
 
@@ -191,8 +192,8 @@ void AiSettingsViewModel::NotifyAuthFailed(int code) {
 }
 
 void AiSettingsViewModel::OnEventUpgradeGuideCloseClick(const Variant* payload) {
-  VELMO_LOG(Trace) << " params = " << framework::VariantToString(payload);
   if (!payload || !payload->IsInteger()) return;
+  VELMO_LOG(Trace) << " params = " << payload->AsInteger();
   VELMO_LOG(Trace) << "is_beauty_pendant_page_ = " << is_beauty_pendant_page_
                    << " beauty_pendant_page_from_type_ = " << beauty_pendant_page_from_type_;
   VELMO_LOG(Trace) << "is_close_setting_view_ = " << is_close_setting_view_;

@@ -18,6 +18,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/foundation/one_of.h"
+#include "utils/web/log_values.h"
 #include "velmosdk/services.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
@@ -78,7 +79,7 @@ void AiSettingsViewModel::SubscribeEvents() {
 }
 
 void AiSettingsViewModel::ReadViewParams(const Variant& info) {
-  VELMO_LOG(Trace) << "info = " << info.ToString();
+  VELMO_LOG(Trace) << "info = " << web::WithoutSecrets(info).ToString();
   is_beauty_pendant_page_ = info.GetInt32("beauty_pendant") == 1;
   need_report_operation_ = info.GetInt32("operation_report") != 0;
   VELMO_LOG(Trace) << "need to report operation ?" << need_report_operation_;

@@ -100,5 +100,17 @@ TEST_F(JoinPrompts, SwitchToastShortensTheNameBetweenCharacters) {
   EXPECT_EQ(client.Calls(models::tips::kAccountSwitched), std::vector{client.Calls(models::tips::kShowToast).back()});
 }
 
+TEST(JoinPromptCallbacks, MayBeEmpty) {
+  platform_test::Client client;
+  const auto page = std::make_shared<framework::UIViewModel>();
+  const std::string json = R"({"title": "Guest"})";
+  ShowCommonGuestJoinHintAlert(nullptr, 0, nullptr, page.get(), nullptr);
+  ShowPrivacyDataOverseaAlert(nullptr, page.get(), nullptr);
+  ShowCommonGuestJoinHintAlert(json.data(), json.size(), nullptr, page.get(), nullptr);
+  ASSERT_EQ(client.alerts.size(), 1u);
+  client.alerts[0].Press(framework::UIViewModel::kPositive);
+  EXPECT_TRUE(client.alerts[0].closed);
+}
+
 }  // namespace
 }  // namespace velmo_common::utils::join

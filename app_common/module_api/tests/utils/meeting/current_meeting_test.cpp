@@ -69,6 +69,7 @@ TEST(CurrentMeeting, IsInSameMeetingComparesTheExactCode) {
   const Variant item = VariantMap{{"meeting_code", "123456789"}}, other = VariantMap();
   EXPECT_TRUE(IsInSameMeeting(&item));
   EXPECT_FALSE(IsInSameMeeting(&other));
+  EXPECT_FALSE(IsInSameMeeting(nullptr));
 }
 
 TEST(CurrentMeeting, ReadsPropertiesFromTheMeetingItem) {

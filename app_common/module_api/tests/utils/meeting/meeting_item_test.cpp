@@ -400,5 +400,13 @@ TEST_F(MeetingItem, ReportsACreatorWithoutAName) {
   EXPECT_EQ(client.events[0].name, "empty_creator_name");
 }
 
+TEST(MeetingItemLog, HidesSecretsAndUrlQueriesAtAnyDepth) {
+  const Variant item = platform_test::Map(R"({"password": "SECRET", "url": "https://h.example/join?p=SECRET",
+      "live": [{"live_password": "SECRET", "access_token": "SECRET", "addr": "https://h.example/live#SECRET"}]})");
+  const std::string text = MeetingItemForLog(item);
+  EXPECT_EQ(text.find("SECRET"), std::string::npos) << text;
+  EXPECT_NE(text.find("h.example"), std::string::npos) << text;
+}
+
 }  // namespace
 }  // namespace velmo_common::utils

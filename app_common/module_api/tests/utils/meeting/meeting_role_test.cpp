@@ -63,5 +63,17 @@ TEST(MeetingRole, AppointedHostMustMatchBothIds) {
   EXPECT_FALSE(IsMeetingAppointedHost(nullptr, "u", "a"));
 }
 
+TEST(MeetingRole, NobodyHasARoleIfTheItemOrUserIsNull) {
+  platform_test::Client client;
+  const Variant item = VariantMap{{"host_uid", "u"}, {"host_appid", "a"}, {"creator_uid", "u"}, {"creator_appid", "a"}};
+  const Variant user = VariantMap{{"app_uid", "u"}, {"app_id", "a"}};
+  EXPECT_FALSE(IsMeetingHost(nullptr, &user));
+  EXPECT_FALSE(IsMeetingHost(&item, nullptr));
+  EXPECT_FALSE(IsMeetingHost(nullptr, "u", "a", ""));
+  EXPECT_FALSE(IsMeetingCreator(nullptr, &user));
+  EXPECT_FALSE(IsMeetingCreator(&item, nullptr));
+  EXPECT_FALSE(IsMeetingCreator(nullptr));
+}
+
 }  // namespace
 }  // namespace velmo_common::utils

@@ -35,6 +35,7 @@ TEST(MeetingTexts, HostRevokeWordingNamesTheNewHost) {
     const Variant data = VariantMap{{"reason", reason}, {"new_host_nickname", nickname}};
     EXPECT_EQ(GetHostRevokeWording(&data), text);
   }
+  EXPECT_EQ(GetHostRevokeWording(nullptr), "");
 }
 
 }  // namespace

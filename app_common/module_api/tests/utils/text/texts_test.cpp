@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "module_api/utils/text/number_text.h"
 #include "module_api/utils/text/time_text.h"
 #include "module_api/utils/text/utf8_text.h"
@@ -13,6 +15,7 @@ TEST(NumberText, PadsAndParsesIntegers) {
   EXPECT_EQ(NumberToString(123, 2), "123");
   EXPECT_EQ(NumberToString(-5, 3), "0-5");
   EXPECT_EQ(NumberToString(-5, 0), "-5");
+  EXPECT_EQ(NumberToString(7, std::numeric_limits<int>::min()), "7");
   EXPECT_EQ(ToPaddedString(true, 2), "01");
   const std::pair<const char*, int> kNumbers[] = {{"", 0}, {"ab", 0}, {" 12ab", 12}, {"-3.9", -3}};
   for (const auto& [text, number] : kNumbers) EXPECT_EQ(StringToInt32(text), number) << text;

@@ -396,5 +396,13 @@ TEST_F(MemberList, SubscriptionsAreSeparateFromTheViewModels) {
   EXPECT_EQ(Gallery().Names(), "");
 }
 
+TEST_F(MemberList, BulkRemovalIgnoresPositionsOutsideTheList) {
+  UserListManagerMemberList list("test");
+  list.UsersAdd(VariantArray{7, 8});
+  const Variant second = list.GetSortedUserList()[1];
+  list.UsersRemove({2, 0, -1, 0});
+  EXPECT_EQ(list.GetSortedUserList(), Variant(VariantArray{second}));
+}
+
 }  // namespace
 }  // namespace velmo

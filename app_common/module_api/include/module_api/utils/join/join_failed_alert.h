@@ -14,7 +14,7 @@ namespace velmo_common::utils::join {
 //   {error_code, title, content_list: [{text, font_size}], button_list: [{is_positive, text, action_id}],
 //    url_info: {url, url_need_param}, report_param}
 //
-// `callback` must not be empty. On each button press it receives true, the UIViewModel::AlertButton and the URL from
+// `callback` may be empty. On each button press it receives true, the UIViewModel::AlertButton and the URL from
 // `json`. If `json` is invalid, it is called immediately with false. Its last argument is always false.
 //
 // `options` may contain "show_close_button" (bool) and "is_windows_popup". If the latter is present, with any value,

@@ -53,7 +53,7 @@ VELMO_EXPORT velmo::InMeeting::MeetingMode GetMeetingMode();
 // Returns whether the current meeting has this code. `meeting_code` must not contain separators.
 VELMO_EXPORT bool IsInSameMeeting(const std::string& meeting_code);
 
-// Returns whether the current meeting has the item's "meeting_code". `meeting_item` must not be null.
+// Returns whether the current meeting has the item's "meeting_code". Returns false if `meeting_item` is null.
 VELMO_EXPORT bool IsInSameMeeting(const Variant* meeting_item);
 
 // ---- Properties of the meeting. These return false outside a meeting, unless noted. ----

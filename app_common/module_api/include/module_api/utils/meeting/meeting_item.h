@@ -18,7 +18,7 @@ namespace velmo_common::utils {
 // display, and respect the meeting's masking flags.
 VELMO_EXPORT bool MakeMeetingItem(const velmosdk::MeetingItemInfo* info, Variant& item);
 
-// Formats a meeting item for the log. Omits passwords and other secrets, and any keys in `others`.
+// Formats a meeting item for the log. Omits passwords, other secrets, URL queries and any keys in `others`.
 VELMO_EXPORT std::string MeetingItemForLog(const Variant& item, std::set<std::string> others = {});
 
 }  // namespace velmo_common::utils

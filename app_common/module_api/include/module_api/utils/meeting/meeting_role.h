@@ -5,7 +5,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Checks which role a user has in a meeting. `meeting_item` and `user` must not be null, unless noted. Main thread
+// Checks which role a user has in a meeting. All checks return false if `meeting_item` or `user` is null. Main thread
 // only.
 namespace velmo_common::utils {
 
@@ -22,7 +22,6 @@ VELMO_EXPORT bool IsMeetingCreator(const Variant* meeting_item);
 // Returns whether the local user created the current meeting.
 VELMO_EXPORT bool IsMeetingCreator();
 
-// Returns false if `meeting_item` is null.
 VELMO_EXPORT bool IsMeetingAppointedHost(const Variant* meeting_item, const std::string& app_uid,
                                          const std::string& app_id);
 

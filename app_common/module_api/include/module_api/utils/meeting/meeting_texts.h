@@ -10,11 +10,12 @@
 // Builds display strings from a meeting's data. Main thread only.
 namespace velmo_common::utils {
 
-// Returns the creator's current nickname, falling back to the one stored in the item. `meeting_item` must not be null.
+// Returns the creator's current nickname, falling back to the one stored in the item. Returns an empty string if
+// `meeting_item` is null.
 VELMO_EXPORT std::string GetMeetingCreatorRealtimeNickName(const Variant* meeting_item);
 
 // Returns the message for a user who is no longer the host. `data` is {reason: int32, new_host_nickname: string} and
-// must not be null. Returns an empty string unless the reason is 1 or 2.
+// may be null. Returns an empty string unless the reason is 1 or 2.
 VELMO_EXPORT std::string GetHostRevokeWording(const Variant* data);
 
 // Returns instructions for joining from a room system, as {mra: string, mra_ics: string}. "mra_ics" is the version for

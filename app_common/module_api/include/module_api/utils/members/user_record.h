@@ -35,7 +35,7 @@ VELMO_EXPORT bool CompareSortUser(const Variant& a, const Variant& b);
 
 constexpr int kBotInstance = 57;  // The "instance_id" of bots.
 
-// Extracts the ids from a record. `user` must not be null.
+// Extracts the ids from a record. A null `user` counts as an empty record.
 VELMO_EXPORT velmosdk::UserIdParam UserId(const Variant* user);
 
 // Concatenates the arguments without separators. `instance_id` is left out if it is 0.

@@ -61,7 +61,7 @@ VELMO_EXPORT bool IsAllowAddMemberManagerEntrance();
 VELMO_EXPORT int GetAnalyticeRoleType();
 VELMO_EXPORT int GetAnalyticeRoleTypeFromUserInfo(const Variant& user);
 
-// `user` must not be null.
+// A null `user` counts as an empty record.
 VELMO_EXPORT int GetReportWebinarRole(const Variant* user);
 
 // Identifies the toolbar function that was used.

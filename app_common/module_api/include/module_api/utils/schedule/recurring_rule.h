@@ -71,7 +71,7 @@ VELMO_EXPORT unsigned int GetRecurringDays(const RecurringTimeParams& params);
 // Returns the index of the check box for the day of `begin_time`, with which a new custom rule starts.
 VELMO_EXPORT unsigned int GetRecurringDefaultCheckedNum(const RecurringTimeParams& params);
 
-// Returns the days from 28 to `last_day`.
+// Returns the days from 28 to `last_day`, but none after 31.
 VELMO_EXPORT std::vector<int> GetOrdinalRecurringMonthDays(int last_day);
 
 // Sets "weekday" and "week_seq" in `out`, which may be null. The second Monday of a month has the week_seq 2. Always

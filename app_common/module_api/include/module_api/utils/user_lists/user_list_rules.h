@@ -134,7 +134,7 @@ class VELMO_EXPORT UserListManagerMemberList {
   bool UserUpdate(const Variant& index, const Variant& user, const int& position);
 
   // These update the list for several users at once. Remove all of them before adding any back, because insertion uses
-  // binary search and needs a sorted list.
+  // binary search and needs a sorted list. Positions that are repeated or out of range are ignored.
   void UsersRemove(std::vector<int> positions);
   void UsersAdd(Variant indexes);
 

@@ -72,7 +72,9 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
   virtual bool OnInvokeCallGetAttendeeByIndex(const Variant* parameter, Variant* result) { return false; }
   virtual bool OnInvokeCallGetLoadedAttendeeCount(const Variant* parameter, Variant* result) { return false; }
 
-  velmosdk::IWebinarAttendeeProvider* attendee_provider() const { return attendee_provider_getter_(); }
+  velmosdk::IWebinarAttendeeProvider* attendee_provider() const {
+    return attendee_provider_getter_ ? attendee_provider_getter_() : nullptr;
+  }
 
   // Forgets the current page, so that the next kSetVisibleRange always moves it.
   void ResetMainRange() { main_range_.reset(); }

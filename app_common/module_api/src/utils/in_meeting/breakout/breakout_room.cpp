@@ -14,6 +14,7 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/meeting/meeting_role.h"
+#include "utils/web/log_values.h"
 
 namespace velmo_common::utils::breakoutroom {
 namespace {
@@ -112,7 +113,7 @@ bool AreBreakoutRoomsAvailable(const Variant& meeting) {
   const Variant& info = meeting["breakout_room_info"];
   VELMO_LOG(Trace) << " meeting id: " << meeting.GetUint64("meeting_id")
                    << " meeting code: " << meeting.GetString("meeting_code")
-                   << "breakout room info: " << info.ToString();
+                   << "breakout room info: " << web::WithoutSecrets(info).ToString();
   if (info.GetBoolean("show_breakout_room_entry")) return true;
   const bool started = IsBreakoutRoomStarted();
   VELMO_LOG(Trace) << (started ? "disable but started" : "current breakout room disabled");
