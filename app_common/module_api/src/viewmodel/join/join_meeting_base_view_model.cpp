@@ -21,8 +21,6 @@ namespace {
 
 using namespace velmo_common::utils;
 
-enum Action { kMultiDeviceMouseHover = 659746, kMultiDeviceMouseMove = 925594 };
-
 // The state machine's end states and their events, which must differ from those of the login states.
 enum JoinState : unsigned { kNormalJoinState = 24, kSwitchDeviceJoinState = 48, kMultiDeviceJoinState = 96 };
 
@@ -88,8 +86,8 @@ void JoinMeetingBaseViewModel::OnViewDetached() {
 
 void JoinMeetingBaseViewModel::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
-  if (action == kMultiDeviceMouseHover) HandleMultiDeviceMouseHover(arguments);
-  if (action == kMultiDeviceMouseMove) HandleMultiDeviceMouseMove(arguments);
+  if (action == kActionMultiDeviceMouseHover) HandleMultiDeviceMouseHover(arguments);
+  if (action == kActionMultiDeviceMouseMove) HandleMultiDeviceMouseMove(arguments);
 }
 
 // ---- Step 1: logging in ----

@@ -18,7 +18,6 @@ namespace pay_guide = models::multi_device_pay_guide;
 using namespace velmo_common::utils;
 using framework::module::Navigator;
 
-constexpr int kIsGuideOpen = 286882;  // A view property.
 constexpr int64_t kCursorPeriodMs = 50;
 
 // A join page that shows the offer.
@@ -75,14 +74,14 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
         timer::CreateTimer(WhileAlive(this, [this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }), BASE_HERE);
   }
   cursor_timer_->Start(kCursorPeriodMs, true);
-  SetPropValue(kIsGuideOpen, true);
+  SetPropValue(kPropPayGuideOpen, true);
 }
 
 void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
   cursor_timer_.reset();
   VELMO_LOG(Trace) << this;
   Navigator::Of(context(), framework::PageStack::kWindow).PopOther(pages::kMultiPayGuide);
-  SetPropValue(kIsGuideOpen, false);
+  SetPropValue(kPropPayGuideOpen, false);
 }
 
 // ---- Closing the guide when the pointer leaves ----

@@ -245,10 +245,12 @@ TEST_F(Join, ShowsALoadingIndicatorDuringTheLogin) {
 
 // ---- Joining from several devices ----
 
-struct PayGuide : Join {
-  enum Action { kHover = 659746, kMove = 925594 };
-  static constexpr int kIsGuideOpen = 286882;
+// The client's views hard-code these numbers.
+static_assert(JoinMeetingBaseViewModel::kActionMultiDeviceMouseHover == 659746);
+static_assert(JoinMeetingBaseViewModel::kActionMultiDeviceMouseMove == 925594);
+static_assert(JoinMeetingBaseViewModel::kPropPayGuideOpen == 286882);
 
+struct PayGuide : Join {
   PayGuide() {
     client.Answer(pay_guide::kIsGuideShowing, true);
     client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0, "height": 80.0})"));
@@ -257,14 +259,16 @@ struct PayGuide : Join {
 
   // Hovers over the offer, which is 100 wide and 40 high.
   void Hover(Variant x = 100.0) {
-    view.Act(kHover, VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
-                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
-                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
-                                {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
+    view.Act(HomePage::kActionMultiDeviceMouseHover,
+             VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
+                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
+                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
+                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
   }
   void Move(double x, double y) {
-    view.Act(kMove, VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
-                               {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
+    view.Act(HomePage::kActionMultiDeviceMouseMove,
+             VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
+                        {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
   }
   // Sets the cursor position that the host reports.
   void PointAt(double x, double y) {
@@ -273,7 +277,7 @@ struct PayGuide : Join {
   }
   bool IsOpen() {
     const bool is_open = !client.Pages(PageStack::kWindow).empty();
-    EXPECT_EQ(view[kIsGuideOpen].AsBoolean(), is_open);
+    EXPECT_EQ(view[HomePage::kPropPayGuideOpen].AsBoolean(), is_open);
     EXPECT_EQ(client.Timers(), is_open ? 1u : 0u);
     return is_open;
   }

@@ -31,6 +31,17 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
                                               public base::statemachine::StateMachine::Delegate,
                                               public IShowJoinLimitAlertManangerDelegate {
  public:
+  enum Action : int {
+    // The pointer rests on the multi-device join option. Takes the option's rectangle as doubles:
+    // {JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX, ...Y, ...W, ...H}.
+    kActionMultiDeviceMouseHover = 659746,
+    // Takes the pointer's position: {JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX, ...Y}.
+    kActionMultiDeviceMouseMove = 925594,
+  };
+  enum Property : int {
+    kPropPayGuideOpen = 286882,  // bool
+  };
+
   JoinMeetingBaseViewModel();
   ~JoinMeetingBaseViewModel() override;
 
@@ -112,7 +123,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
 
   ShowJoinLimitAlertManager join_limit_alert_manager_;
   std::function<void()> pending_join_;  // Waits for the manager's confirmation.
-  int64_t switch_alert_id_ = 0;         // 0 unless the latest join waits for the user to leave a meeting.
+  int64_t switch_alert_id_ = 0;         // The open alert that asks to leave the current meeting, or 0.
   Rectangle hover_;                     // The option that the pointer last hovered over.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // Runs while the guide is open.
   velmo_common::utils::ModelEvents pay_guide_events_{this};
