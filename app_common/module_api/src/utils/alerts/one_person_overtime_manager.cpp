@@ -1,6 +1,7 @@
 #include "module_api/utils/alerts/one_person_overtime_manager.h"
 
 #include <string>
+#include <utility>
 
 #include "framework/models/one_person_overtime.h"
 #include "framework/string_formatter.h"
@@ -85,7 +86,13 @@ void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
   });
 }
 
-void ShowOnePersonOvertimeAlertManager::SetViewDetached() { events_.Drop(); }
+void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
+  events_.Drop();
+  const auto on_end = on_countdown_end_;
+  DisposeOnePersonOvertimeAlert();
+  alert_id_ = 0;
+  if (on_end) on_end();
+}
 
 void ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert(const Variant* data) {
   const auto alive = life_.weak_from_this();
@@ -115,7 +122,8 @@ void ShowOnePersonOvertimeAlertManager::ShowOnePersonOvertimeAlert(const Variant
   auto alert = MakeOvertimeAlert(view_model_, data ? *data : Variant::Null());
   alert_id_ = alert.SetInteractiveFunc(WhileAlive(&life_, answered)).Create();
 
-  const auto tick = [this, alert_id = alert_id_, on_end] { OnCountdownTick(alert_id, on_end); };
+  on_countdown_end_ = std::move(on_end);
+  const auto tick = [this, alert_id = alert_id_] { OnCountdownTick(alert_id); };
   countdown_ = timer::CreateTimer(WhileAlive(&life_, tick), BASE_HERE);
   countdown_->Start(kTickMs, /*repeat=*/true);
   analytics::LogEvent(kShownEvent);
@@ -129,36 +137,40 @@ void ShowOnePersonOvertimeAlertManager::DisposeOnePersonOvertimeAlert() {
 
 // The user's choice is reported, and passed to the model, even if `on_end` destroys the manager.
 void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end) {
-  const bool is_alive = EndCountdown(on_end);
+  const bool may_leave = EndCountdown(std::move(on_end));
   if (button != UIViewModel::kPositive) return ContinueMeeting(is_checked);
   analytics::LogEventWith2Properties(kQuitEvent, "check_type_sub", is_checked ? "1" : "0", "operation_type",
                                      kQuitByUser);
-  if (is_alive) LeaveMeeting();
+  if (may_leave) LeaveMeeting();
 }
 
-void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id, std::function<void()> on_end) {
+void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id) {
   const int seconds_left = kCountdownSeconds - ++elapsed_seconds_;
   VELMO_LOG(Trace) << "one_person_kick_out_times:" << seconds_left;
   if (seconds_left > 0) {
     Variant update = VariantMap{{"positive", LeaveButtonText(seconds_left)}};
     return UpdateAlertUI(alert_id, &update);
   }
-  if (!EndCountdown(on_end)) return;
+  if (!EndCountdown(on_countdown_end_)) return;
   if (member::GetUserCount() != 1) return DisposeAlert(alert_id);
   LeaveMeeting();
   analytics::LogEventWithProperty(kQuitEvent, "operation_type", kQuitByCountdown);
 }
 
-// Returns false if `on_end` destroyed the manager. The timer stops first, because `on_end` may start a new countdown.
-bool ShowOnePersonOvertimeAlertManager::EndCountdown(const std::function<void()>& on_end) {
+// Returns false if `on_end` destroyed the manager or detached the view. The timer stops first, because `on_end` may
+// start a new countdown.
+bool ShowOnePersonOvertimeAlertManager::EndCountdown(std::function<void()> on_end) {
   const auto alive = life_.weak_from_this();
   StopOnePersonOvertimeKickOutTimer();
   if (on_end) on_end();
-  return !alive.expired();
+  return !alive.expired() && alert_id_ != 0;
 }
 
 void ShowOnePersonOvertimeAlertManager::StopOnePersonOvertimeKickOutTimer() {
+  // A timer that is destroyed inside its own task keeps firing until the task returns.
+  if (countdown_) countdown_->Stop();
   countdown_.reset();
+  on_countdown_end_ = nullptr;
   elapsed_seconds_ = 0;
 }
 

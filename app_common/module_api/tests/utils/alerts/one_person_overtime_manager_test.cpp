@@ -128,6 +128,42 @@ TEST_F(OnePersonOvertime, DismissalAndRemovedDelegateStopTheCountdown) {
   EXPECT_EQ(TakeNotifications(), "begin,begin");
 }
 
+TEST_F(OnePersonOvertime, DetachingEndsTheAlertForGood) {
+  // The end callback runs once, whether the countdown or the detach comes first.
+  for (const auto& [shown_ms, on_detach] : {std::pair(3000, "end"), {10000, ""}}) {
+    SCOPED_TRACE(shown_ms);
+    Announce();
+    client.Run(shown_ms);
+    TakeNotifications();
+    manager->SetViewDetached();
+    EXPECT_EQ(TakeNotifications(), on_detach);
+    EXPECT_TRUE(LastAlert().closed);
+
+    manager->SetViewAttached();
+    client.Run(20000);
+    LastAlert().Press(UIViewModel::kPositive);
+    LastAlert().Press(UIViewModel::kNegative);
+    EXPECT_EQ(TakeNotifications(), "");
+    EXPECT_THAT(client.Calls(overtime::kSetOvertime), IsEmpty());
+  }
+}
+
+TEST_F(OnePersonOvertime, DoesNotQuitIfTheViewDetachesInTheEndCallback) {
+  manager->ShowOnePersonOvertimeAlert(nullptr, [this] { manager->SetViewDetached(); });
+  client.Run(10000);
+  EXPECT_EQ(TakeNotifications(), "");
+}
+
+TEST_F(OnePersonOvertime, QuitsOnceIfTheEndCallbackRunsANestedMessageLoop) {
+  int ends = 0;
+  manager->ShowOnePersonOvertimeAlert(nullptr, [&] {
+    if (++ends == 1) client.Run(15000);
+  });
+  client.Run(10000);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(TakeNotifications(), "quit");
+}
+
 TEST_F(OnePersonOvertime, ShowsNothingWithoutAViewModelOrAfterDetaching) {
   manager->SetViewModel(nullptr);
   Announce();

@@ -15,6 +15,7 @@
 #include "framework/models/multi_device_pay_guide.h"
 #include "framework/models/platform_channel.h"
 #include "framework/models/recording.h"
+#include "framework/navigator.h"
 #include "testing/client.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
@@ -334,6 +335,17 @@ TEST_F(PayGuide, PageMayCloseDuringTheTimerCallback) {
   client.Run(50);
   EXPECT_TRUE(closed.expired());
   EXPECT_EQ(client.Timers(), 0u);
+}
+
+TEST_F(PayGuide, StopsPollingEvenIfClosingRunsANestedMessageLoop) {
+  Hover();
+  PointAt(0, 0);
+  int closings = 0;
+  client.Answer(&framework::module::Navigator::PopOther, [&](const std::string&) {
+    if (++closings == 1) client.Run(200);
+  });
+  client.Run(50);
+  EXPECT_EQ(closings, 1);
 }
 
 TEST_F(PayGuide, StaysOpenIfItsWindowIsNotShowingOrHasNoSize) {

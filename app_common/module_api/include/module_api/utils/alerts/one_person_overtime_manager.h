@@ -25,8 +25,8 @@ class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
   // Called once a second during the countdown. The delegate passes both arguments to UIViewModel::UpdateAlert().
   virtual void OnePersonOvertimeUpdateAlertUI(int64_t alert_id, Variant* update) {}
 
-  // Called with false when the in-meeting module requests the alert, and with true when the user answers it or its
-  // countdown ends.
+  // Called with false when the in-meeting module requests the alert, and with true when the user answers it, its
+  // countdown ends or the view detaches during the countdown.
   virtual void OnePersonOvertimeNeedShowBottomExitMeetingDialog(bool need_show) {}
 
   // Returns the owner's context. The manager never calls this.
@@ -45,13 +45,15 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate);
 
-  // Between these two calls, the in-meeting module can show and dismiss the alert.
+  // Between these two calls, the in-meeting module can show and dismiss the alert. Detaching closes the alert
+  // and stops the countdown.
   void SetViewAttached();
   void SetViewDetached();
 
   // Shows the alert in place of the previous one and restarts the countdown. Does nothing without a view model. `data`
   // is {alert_title, alert_content_raw}; the content may contain "{time_minutes}". `on_end` may be empty. It runs when
-  // the user answers or the countdown ends, but not when the alert is replaced or disposed.
+  // the user answers, the countdown ends or the view detaches during the countdown, but not when the alert is replaced
+  // or disposed.
   void ShowOnePersonOvertimeAlert(const Variant* data, std::function<void()> on_end);
 
   // Closes the alert and stops the countdown.
@@ -61,8 +63,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void OnShowOnePersonTimeDissolveAlert(const Variant* data);
   void OnDismissOnePersonTimeDissolveAlert(const Variant* unused);
   void OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end);
-  void OnCountdownTick(int64_t alert_id, std::function<void()> on_end);
-  bool EndCountdown(const std::function<void()>& on_end);
+  void OnCountdownTick(int64_t alert_id);
+  bool EndCountdown(std::function<void()> on_end);
   void StopOnePersonOvertimeKickOutTimer();
   void DisposeAlert(int64_t alert_id);
   void LeaveMeeting();
@@ -71,8 +73,9 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowOnePersonOvertimeAlertManagerDelegate* delegate_ = nullptr;
   std::unique_ptr<velmo_common::utils::timer::VelTimer> countdown_;
+  std::function<void()> on_countdown_end_;  // Empty unless the countdown is running.
   int elapsed_seconds_ = 0;
-  int64_t alert_id_ = 0;
+  int64_t alert_id_ = 0;  // The latest alert, or 0 if none was shown since the view last detached.
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
 };
