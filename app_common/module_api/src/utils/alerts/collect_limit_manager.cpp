@@ -1,5 +1,7 @@
 #include "module_api/utils/alerts/collect_limit_manager.h"
 
+#include <utility>
+
 #include "framework/models/meeting_list.h"
 #include "framework/models/pre_meeting.h"
 #include "module_api/utils/foundation/alert.h"
@@ -67,23 +69,27 @@ void ShowCollectLimitAlertManager::SetViewAttached() {
   });
 }
 
-void ShowCollectLimitAlertManager::SetViewDetached() { events_.Drop(); }
+void ShowCollectLimitAlertManager::SetViewDetached() {
+  events_.Drop();
+  StopPasswordDialogWaiting();
+}
 
 void ShowCollectLimitAlertManager::CheckAndCollectMeetingForHistoryMeeting(const Variant& entry) {
   const Variant& info = entry["basic_info"];
-  meeting_ = {StringToUint64(info.GetString("meeting_id")), info.GetUint64("binary_meeting_type"),
-              info.GetString("access_url"), /*customer_data=*/"", /*webinar_token=*/""};
-  DoCollectMeeting();
+  DoCollectMeeting({StringToUint64(info.GetString("meeting_id")), info.GetUint64("binary_meeting_type"),
+                    info.GetString("access_url"), /*customer_data=*/"", /*webinar_token=*/""});
 }
 
 void ShowCollectLimitAlertManager::CheckAndCollectMeetingForMeetingCard(const Variant& card) {
-  meeting_ = {card.GetUint64("meeting_id"), card.GetUint64("meeting_type_flags"), card.GetString("meeting_url"),
-              card.GetString("customer_data"), card.GetString("webinar_token")};
-  DoCollectMeeting();
+  DoCollectMeeting({card.GetUint64("meeting_id"), card.GetUint64("meeting_type_flags"), card.GetString("meeting_url"),
+                    card.GetString("customer_data"), card.GetString("webinar_token")});
 }
 
-void ShowCollectLimitAlertManager::DoCollectMeeting() {
+void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
   const auto alive = life_.weak_from_this();
+  if (meeting.id != meeting_.id && IsPasswordDialogVisible()) HandleCancelPasswordDialog(nullptr);
+  if (alive.expired()) return;
+  meeting_ = std::move(meeting);
   const Variant request = VariantMap{{"meeting_id", meeting_.id},
                                      {"password", password_},
                                      {"customer_data", meeting_.customer_data},
@@ -91,10 +97,7 @@ void ShowCollectLimitAlertManager::DoCollectMeeting() {
   if (view_model_) view_model_->ShowLoading("");
   if (CallModel(models::meeting_list::kCollectMeeting, request)) return;
   VELMO_LOG(Error) << "call error";
-  if (alive.expired()) return;
-  if (view_model_) view_model_->DisposeLoading();
-  // The dialog may be waiting for an earlier meeting, whose result is now ignored.
-  StopPasswordDialogWaiting();
+  if (!alive.expired() && view_model_) view_model_->DisposeLoading();
 }
 
 void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
@@ -148,7 +151,7 @@ void ShowCollectLimitAlertManager::OnCollectFailed(int code, const std::string& 
   const std::string text = message.empty() ? GetLocalizedString(common_texts::kRequestFailed) : message;
   ShowToast(view_model_, text, kToastMs, kErrorToastFlag);
   if (IsPasswordDialogVisible()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
-  if (code == kErrorThatClosesDialog && !alive.expired()) DismissPasswordDialogForCollect();
+  if (code == kErrorThatClosesDialog && !alive.expired()) HandleCancelPasswordDialog(nullptr);
 }
 
 void ShowCollectLimitAlertManager::OnAddMeetingPush(const Variant* push) {

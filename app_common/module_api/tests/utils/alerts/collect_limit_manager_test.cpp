@@ -95,11 +95,34 @@ TEST_F(CollectLimit, RefusedRequestRemovesTheLoadingIndicator) {
   EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
 }
 
-TEST_F(CollectLimit, RefusedRequestForAnotherMeetingEndsTheWaitingState) {
-  SubmitPassword();
-  client.Answer(kCollectMeeting, false);
+TEST_F(CollectLimit, RequestForAnotherMeetingCancelsTheDialog) {
+  for (const bool is_accepted : {true, false}) {
+    SCOPED_TRACE(is_accepted);
+    client.Answer(kCollectMeeting, true);
+    SubmitPassword();
+    client.Answer(kCollectMeeting, is_accepted);
+    CollectHistory();
+    Finish(kPassword, 7);
+    EXPECT_EQ(TakeNotifications(), "hidden");
+    EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
+  }
+}
+
+TEST_F(CollectLimit, SendsAPresetPasswordAndOneTypedForTheSameMeeting) {
+  const Variant preset = "known";
+  manager->SetPasswordForCollect(&preset);
   CollectHistory();
-  Finish(kPassword, 7);
+  EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "known");
+
+  SubmitPassword();
+  CollectCard();
+  EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "s3cret");
+  EXPECT_EQ(TakeNotifications(), "");
+}
+
+TEST_F(CollectLimit, DetachingEndsTheWaitingState) {
+  SubmitPassword();
+  manager->SetViewDetached();
   EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
 }
 
@@ -138,6 +161,13 @@ TEST_F(CollectLimit, SuccessAndCancelClearThePassword) {
     CollectHistory();
     EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "") << succeeds;
   }
+}
+
+TEST_F(CollectLimit, ErrorThatClosesTheDialogClearsThePassword) {
+  SubmitPassword();
+  Finish(kFatalError);
+  CollectHistory();
+  EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
 }
 
 TEST_F(CollectLimit, EveryFailureEndsTheWaitingState) {
@@ -252,6 +282,14 @@ TEST_F(CollectLimit, DelegateMayDestroyTheManager) {
   destroy_on = "waiting";
   manager->HandleConfirmPasswordDialog(nullptr);
   EXPECT_THAT(client.Calls(kCollectMeeting), IsEmpty());
+
+  manager = std::make_unique<ShowCollectLimitAlertManager>(idle);
+  manager->SetViewAttached();
+  destroy_on = "hidden";
+  CollectCard();
+  Finish(kPassword);
+  CollectHistory();
+  EXPECT_THAT(client.Calls(kCollectMeeting), SizeIs(1));
 }
 
 }  // namespace

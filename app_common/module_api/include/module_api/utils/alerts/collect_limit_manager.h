@@ -47,8 +47,8 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
 };
 
 // Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. If
-// several meetings were requested, only the result for the last one is handled. The delegate may destroy the manager in
-// any notification. Main thread only.
+// several meetings were requested, only the result for the last one is handled, and a password dialog that is open for
+// another meeting is cancelled. The delegate may destroy the manager in any notification. Main thread only.
 class VELMO_EXPORT ShowCollectLimitAlertManager {
  public:
   ShowCollectLimitAlertManager();
@@ -61,7 +61,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
-  // The manager receives results only between these two calls.
+  // The manager receives results only between these two calls. Detaching ends the password dialog's waiting state.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -94,7 +94,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
     std::string url, customer_data, webinar_token;
   };
 
-  void DoCollectMeeting();
+  void DoCollectMeeting(Meeting meeting);
   void OnEventCollectMeetingItemComplete(const Variant* result);
   void OnPasswordRequired();
   void OnEnrollRequired();
