@@ -83,6 +83,7 @@ struct ShowTeamlyMeetingJoinLimitAlertManager::AlertContext {
   Variant params;
   Variant report_params;
   SourceType source_type;
+  uint64_t detach_count;  // The manager's count when the alert was shown.
   int64_t id = 0;
 };
 
@@ -103,7 +104,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::SetDataReportScene(TeamylMeetingAle
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::SetViewAttached() {}
-void ShowTeamlyMeetingJoinLimitAlertManager::SetViewDetached() {}
+void ShowTeamlyMeetingJoinLimitAlertManager::SetViewDetached() { ++detach_count_; }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::ShowTeamlyMeetingJoinLimitAlert(const Variant* params,
                                                                              SourceType source_type,
@@ -122,7 +123,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::ShowTeamlyMeetingJoinLimitAlert(con
     VELMO_LOG(Warning) << "The scene(" << scene << ") is invalid, cannot handle it!";
     return;
   }
-  AlertContext context{*params, MakeReportParams(*params), source_type};
+  AlertContext context{*params, MakeReportParams(*params), source_type, detach_count_};
   if (params->Has(kGrayPeriodType)) ExposureEventReport(&context.report_params);
 
   const bool is_common = IsCommonVersion();
@@ -223,7 +224,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::HandleCommonAlertAction(Action acti
                                                                      const AlertContext& alert) {
   ClickEventReport(action, &alert.report_params);
   DisposeAlert(alert.id);
-  if (leave) LeaveMeeting();
+  if (leave && alert.detach_count == detach_count_) LeaveMeeting();
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::DisposeAlert(int64_t alert_id) {

@@ -7,7 +7,6 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/web_urls.h"
-#include "util/crypto.h"
 #include "utils/web/login_redirect.h"
 #include "utils/web/main_host.h"
 #include "utils/web/pay_window.h"
@@ -20,19 +19,13 @@ using base::net::URL;
 
 constexpr char kPayPagePath[] = "/v2/buy/vip";
 
-// Returns the query of the page that `url` redirects to, or of `url` itself if it has no redirect.
-std::string GetTargetQuery(const std::string& url) {
-  auto target = URL::From(url);
-  const std::string redirect = target ? target->GetQueryParam("redirect_url") : "";
-  if (!redirect.empty()) target = URL::From(util::crypto::UrlDecode(redirect));
-  return target ? target->GetQuery() : "";
-}
-
+// Returns the URL of the pay page, with the query of `url`.
 std::string BuildPayWebUrl(const std::string& url) {
   const std::string built_in = web::OnMainHost(kPayPagePath);
   const std::string page =
       web::ReviseWebUrl(web::GetUIControlConfigString("pay_relation", "pay_purchase_window", built_in));
-  const std::string query = GetTargetQuery(url);
+  const auto parsed = URL::From(url);
+  const std::string query = parsed ? parsed->GetQuery() : "";
   if (query.empty()) return page;
   return page + (page.find('?') == std::string::npos ? "?" : "&") + query;
 }
@@ -42,11 +35,10 @@ std::string BuildPayWebUrl(const std::string& url) {
 // A free personal account pays inside the client. Any other account is sent to the browser.
 void ShowTeamlyMeetingJoinLimitAlertManager::Purchase(const std::string& purchase_url) {
   const auto context = ViewModelContext();
-  const std::string url = web::WithLogin(purchase_url);
   if (IsPersonalFreeNeedPay()) {
-    NavigatorPayWeb(context, url);
+    NavigatorPayWeb(context, purchase_url);
   } else {
-    OpenWebPage(url, context, false);
+    OpenWebPage(web::WithLogin(purchase_url), context, false);
   }
 }
 

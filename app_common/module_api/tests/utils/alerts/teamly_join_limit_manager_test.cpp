@@ -157,6 +157,21 @@ TEST_F(TeamlyJoinLimit, LatePressActsOnItsOwnAlert) {
   EXPECT_TRUE(client.alerts[1].closed);
 }
 
+TEST_F(TeamlyJoinLimit, AlertFromBeforeADetachQuitsNothing) {
+  for (const auto& [button, notifications] :
+       {std::pair(UIViewModel::kPositive, "goto 7"), {UIViewModel::kNegative, ""}, {UIViewModel::kClose, ""}}) {
+    Show(Params(2, "TK"));
+    manager->SetViewDetached();
+    manager->SetViewAttached();
+    LastAlert().Press(button);
+    EXPECT_EQ(TakeNotifications(), notifications) << button;
+    EXPECT_TRUE(LastAlert().closed);
+  }
+  Show(Params(2, "TK"));
+  LastAlert().Press(UIViewModel::kClose);
+  EXPECT_EQ(TakeNotifications(), "quit");
+}
+
 TEST_F(TeamlyJoinLimit, OpensTheMeetingEvenIfQuittingDestroysTheManager) {
   destroy_on = "quit";
   Show(Params(2, "T"));
@@ -194,6 +209,10 @@ TEST_F(TeamlyJoinLimit, FreeAccountPurchasesInThePayWindow) {
   } cases[] = {
       {"ticket", "https://pay.example/p", kSite + "/buy?plan=a%26b", "https://pay.example/p?plan=a%26b"},
       {"", "https://pay.example/p", kSite + "/buy?plan=a%26b", "https://pay.example/p?plan=a%26b"},
+      {"ticket", "https://pay.example/p", kSite + "/buy?plan=1&redirect_url=%2Fdone",
+       "https://pay.example/p?plan=1&redirect_url=%2Fdone"},
+      {"", "https://pay.example/p", kSite + "/buy?plan=1&redirect_url=%2Fdone",
+       "https://pay.example/p?plan=1&redirect_url=%2Fdone"},
       {"ticket", "https://pay.example/p", kSite + "/buy", "https://pay.example/p"},
       {"ticket", "https://pay.example/p", "no URL?a=1", "https://pay.example/p"},
       {"ticket", "https://pay.example/p?v=2", kSite + "/buy?plan=1", "https://pay.example/p?v=2&plan=1"},

@@ -74,8 +74,10 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   // Showing an alert that has "transition_pop_up_type" (see below) overwrites this scene.
   void SetDataReportScene(TeamylMeetingAlertDataReportScene scene);
 
-  // These do nothing, because the manager subscribes to no events.
+  // Does nothing, because the manager subscribes to no events.
   void SetViewAttached();
+
+  // An open alert stays open, but its buttons no longer leave the meeting, which may be another one by then.
   void SetViewDetached();
 
   // Shows the alert that the server describes in `params`, replacing the previous one. Does nothing without a view
@@ -119,6 +121,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowTeamlyMeetingJoinLimitAlertManagerDelegate* delegate_ = nullptr;
   int64_t alert_id_ = 0;
+  uint64_t detach_count_ = 0;
   TeamylMeetingAlertDataReportScene data_report_scene_ = TeamylMeetingAlertDataReportScene::kNone;
   velmo_common::utils::Life life_;
 };
