@@ -31,6 +31,7 @@ InMeetingPage::~InMeetingPage() {
 void InMeetingPage::OnViewAttached(const Variant* view_params) {
   StatefulViewModel::OnViewAttached(view_params);
   if (view_params) meeting_ = (*view_params)["view_params"]["data"]["meeting_item"];
+  alerts_.SetViewAttached();
   alerts_.UpdateJoiningMeetingInfo(meeting_);
   utils::audio_exception::RegisterAudioExceptionAlertHost(context());
   events_.Subscribe({
@@ -42,6 +43,7 @@ void InMeetingPage::OnViewAttached(const Variant* view_params) {
 
 void InMeetingPage::OnViewDetached() {
   events_.Drop();
+  alerts_.SetViewDetached();
   utils::audio_exception::CloseAudioExceptionAlert();
   utils::audio_exception::UnregisterAudioExceptionAlertHost(context());
   StatefulViewModel::OnViewDetached();

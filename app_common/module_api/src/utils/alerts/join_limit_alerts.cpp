@@ -105,8 +105,13 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
   return false;
 }
 
-void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit() {
-  if (delegate_) delegate_->CancelDissolveCurrentMeetingAndQuit();
+// Returns null for an alert that is out of date, whose buttons would otherwise act on a later meeting.
+IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForJoin(uint64_t join_number) const {
+  return join_number == join_number_ ? delegate_ : nullptr;
+}
+
+void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(uint64_t join_number) {
+  if (auto* delegate = DelegateForJoin(join_number)) delegate->CancelDissolveCurrentMeetingAndQuit();
 }
 
 std::shared_ptr<const framework::Context> ShowJoinLimitAlertManager::ViewModelContext() const {
@@ -143,14 +148,15 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
     VELMO_LOG(Error) << "view_model is null.";
     return;
   }
-  const auto pressed = [this, report = MakeRoomInUseReporter(), meeting_id = InUsingMeetingId()](int button) {
+  const auto pressed = [this, number = join_number_, report = MakeRoomInUseReporter(),
+                        meeting_id = InUsingMeetingId()](int button) {
     VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
     if (button != UIViewModel::kPositive) {
       report("inmeeting_owner_join_new_meeting_fail_cancel");
-      return CancelDissolveCurrentMeetingAndQuit();
+      return CancelDissolveCurrentMeetingAndQuit(number);
     }
     report("inmeeting_owner_join_new_meeting_fail_confirm");
-    if (delegate_) delegate_->DissolveCurrentMeetingAndRejoin(meeting_id);
+    if (auto* delegate = DelegateForJoin(number)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
   };
   if (is_limit_error_) {
     const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
@@ -186,9 +192,9 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
     if (limit) title.Arg("member_limit", limit);
     texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
   }
-  ShowRoomInUseAlert(Alert(texts, [this, report = MakeRoomInUseReporter()](int) {
+  ShowRoomInUseAlert(Alert(texts, [this, number = join_number_, report = MakeRoomInUseReporter()](int) {
     report("inmeeting_member_join_new_meeting_fail_confirm");
-    CancelDissolveCurrentMeetingAndQuit();
+    CancelDissolveCurrentMeetingAndQuit(number);
   }));
 }
 
@@ -219,9 +225,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   if (!is_owner || IsOneOf(account_type, kAccountsShownMemberText)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
-          [this](int button) {
+          [this, number = join_number_](int button) {
             VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlert result " << button;
-            CancelDissolveCurrentMeetingAndQuit();
+            CancelDissolveCurrentMeetingAndQuit(number);
           })
         .Show();
     return;
@@ -231,9 +237,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
                    << ".";
   Alert({GetLocalizedString(kOwnMeetingFull), FormatString(kOwnMeetingFullContent).Arg("count", limit).Str(),
          GetLocalizedString(kOk)},
-        [this](int) {
+        [this, number = join_number_](int) {
           VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlertNoPayButton";
-          CancelDissolveCurrentMeetingAndQuit();
+          CancelDissolveCurrentMeetingAndQuit(number);
         })
       .Show();
 }
@@ -257,9 +263,10 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   if (IsGuest()) {
     Alert({GetLocalizedString(kGuestNotRegistered), "", GetLocalizedString(kGuestRegister),
            GetLocalizedString(kGuestCancel)},
-          [this](int button) {
-            if (!delegate_) return;
-            button == UIViewModel::kPositive ? delegate_->ConfirmEnrollAlert() : delegate_->CancelEnrollAlert();
+          [this, number = join_number_](int button) {
+            auto* delegate = DelegateForJoin(number);
+            if (!delegate) return;
+            button == UIViewModel::kPositive ? delegate->ConfirmEnrollAlert() : delegate->CancelEnrollAlert();
           })
         .SetAutoDismiss(true)
         .Show();
@@ -267,9 +274,9 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   }
   const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
   const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
-  const auto pressed = [this, page](int button) {
+  const auto pressed = [this, number = join_number_, page](int button) {
     const auto alive = life_.weak_from_this();
-    CancelDissolveCurrentMeetingAndQuit();
+    CancelDissolveCurrentMeetingAndQuit(number);
     if (button != UIViewModel::kPositive) return;
     NavigateToEnrollUrl(page, alive.expired() ? nullptr : ViewModelContext());
   };

@@ -1,5 +1,7 @@
 #include "module_api/utils/alerts/join_limit_manager.h"
 
+#include <utility>
+
 #include "framework/models/in_meeting.h"
 #include "framework/models/recording.h"
 #include "framework/models/voice_enhancement.h"
@@ -45,7 +47,10 @@ const Recording* FindRunningRecording() {
 
 }  // namespace
 
-ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() { SetViewDetached(); }
+ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() {
+  view_model_ = nullptr;  // Leaves the recording alert open, because it may belong to a copy.
+  SetViewDetached();
+}
 
 void ShowJoinLimitAlertManager::SetViewModel(framework::StatefulViewModel* view_model) { view_model_ = view_model; }
 void ShowJoinLimitAlertManager::SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate) { delegate_ = delegate; }
@@ -67,6 +72,12 @@ void ShowJoinLimitAlertManager::SetViewDetached() {
   const int64_t token = framework::SubscriberKey(this);
   UnsubscribeModel(models::kInMeeting, token);
   UnsubscribeModuleEvents(models::kInMeeting, token);
+  InvalidateAlerts();
+}
+
+void ShowJoinLimitAlertManager::InvalidateAlerts() {
+  ++join_number_;
+  if (view_model_ && record_alert_id_ != 0) view_model_->DisposeAlert(std::exchange(record_alert_id_, 0));
 }
 
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
@@ -76,9 +87,9 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
                             {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
   if (join_params) join.Set("join_params", *join_params);
 
-  const uint64_t number = ++join_number_;
   checked_meeting_id_.reset();
-  if (view_model_) view_model_->DisposeAlert(record_alert_id_);  // It belongs to an earlier join.
+  InvalidateAlerts();
+  const uint64_t number = join_number_;
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
   auto alert = Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),

@@ -105,6 +105,7 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
 // Cancels any earlier join, whichever step it has reached.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
   pending_join_ = nullptr;
+  join_limit_alert_manager_.InvalidateAlerts();
   if (switch_alert_id_ != 0) DisposeAlert(std::exchange(switch_alert_id_, 0));
   HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
 }

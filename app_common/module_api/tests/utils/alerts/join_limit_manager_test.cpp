@@ -173,6 +173,17 @@ TEST_F(JoinLimitManager, ShowsTheRecordingAlertAgainAfterItWasDisposed) {
   EXPECT_EQ(NewAlert(), "Quick|||");
 }
 
+TEST_F(JoinLimitManager, DetachingClosesTheRecordingAlert) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  ShowJoinLimitAlertManager{*manager};
+  EXPECT_FALSE(client.alerts.at(0).closed) << "destroying a copy is not a detach";
+  manager->SetViewDetached();
+  EXPECT_TRUE(client.alerts[0].closed);
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), IsEmpty());
+}
+
 // ---- After a failed join ----
 
 TEST_F(JoinLimitManager, RoomInUseAlertDependsOnOwnerAndLimit) {
@@ -231,6 +242,42 @@ TEST_F(JoinLimitManager, AnAlertActsOnTheMeetingThatItShowed) {
   client.alerts[0].Press(UIViewModel::kPositive);  // The click was already on its way.
   EXPECT_THAT(page->TakeCalls(), ElementsAre("dissolve 5"));
   EXPECT_EQ(client.events.back().properties["exist_meeting_code"], "55");
+}
+
+TEST_F(JoinLimitManager, AlertOfAnEarlierJoinDoesNotNotifyTheDelegate) {
+  const auto full = [&] { manager->ShowMeetingRoomIsFullAlert(); };
+  const auto in_use = [&] { manager->DoHandleJoinMultiMeetingRoomError(13411, Map(R"({"in_using_meeting_id": 5})")); };
+  const auto not_enrolled = [&] { manager->ShowNotEnrolledAlert("Register first"); };
+  const char* owner = R"({"app_id": "app", "app_uid": "ann", "auth_type": 1})";
+  const char* member = R"({"app_id": "app", "app_uid": "bob", "auth_type": 1})";
+  const char* guest = R"({"auth_type": 2})";
+  const struct {
+    const char* user;
+    std::function<void()> show;
+  } cases[] = {{owner, full},    {member, full},         {owner, in_use},
+               {member, in_use}, {member, not_enrolled}, {guest, not_enrolled}};
+  manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann"})"));
+  for (const auto& test : cases) {
+    client.Answer(models::authorization::kQueryAuthData, Map(test.user));
+    for (const bool detaches : {true, false}) {
+      for (const int button : {UIViewModel::kPositive, UIViewModel::kClose}) {
+        SCOPED_TRACE(testing::Message() << "case " << &test - cases << ", " << detaches << ", " << button);
+        test.show();
+        if (detaches) {
+          manager->SetViewDetached();
+          manager->SetViewAttached();
+        } else {
+          manager->CheckAndJoinNewMeeting(2, "", nullptr);
+        }
+        Press(button);
+        EXPECT_THAT(page->TakeCalls(), IsEmpty());
+
+        test.show();
+        Press(button);
+        EXPECT_THAT(page->TakeCalls(), SizeIs(1)) << "a new alert works";
+      }
+    }
+  }
 }
 
 TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {

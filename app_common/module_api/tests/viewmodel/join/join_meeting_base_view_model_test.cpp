@@ -165,6 +165,23 @@ TEST_F(Join, JoinsTheLatestMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "4"));
 }
 
+TEST_F(Join, AJoinThatWaitsForALoginClosesTheEarlierRecordingAlert) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  EXPECT_TRUE(client.alerts[0].closed);
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), IsEmpty());
+
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  ASSERT_THAT(client.alerts, SizeIs(2));
+  client.alerts[1].Press(UIViewModel::kPositive);
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+}
+
 TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
   const auto ask_about_recording = [&] { client.Answer(models::recording::kIsQuickRecordRunning, true); };
   const struct {

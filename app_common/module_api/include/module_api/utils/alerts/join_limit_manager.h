@@ -62,8 +62,14 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
 
   void SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate);
+
+  // The manager receives the results of join checks only between these two calls. Detaching calls InvalidateAlerts().
   void SetViewAttached();
   void SetViewDetached();
+
+  // Closes the recording alert. Open alerts about a failed join stay open, but no longer notify the delegate.
+  // CheckAndJoinNewMeeting() calls this. Call it earlier if a new join has to wait first, for example for a login.
+  void InvalidateAlerts();
 
   // Stores the flag. The manager does not use it.
   void SetIsOutMeeting(bool is_out_meeting);
@@ -125,7 +131,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void ShowRoomInUseAlert(framework::UIViewModel::AlertBuilder alert);
   std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
   bool IsMeetingCreateBySelf() const;
-  void CancelDissolveCurrentMeetingAndQuit();
+  IShowJoinLimitAlertManangerDelegate* DelegateForJoin(uint64_t join_number) const;
+  void CancelDissolveCurrentMeetingAndQuit(uint64_t join_number);
   static void NavigateToEnrollUrl(const std::string& enroll_url, std::shared_ptr<const framework::Context> context);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
@@ -134,7 +141,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   bool is_out_meeting_ = false;
   int64_t record_alert_id_ = 0;
   int64_t room_in_use_alert_id_ = 0;
-  uint64_t join_number_ = 0;                    // Counts the joins, to recognize an alert of an earlier one.
+  uint64_t join_number_ = 0;                    // Alerts that were shown under an earlier number are out of date.
   std::optional<uint64_t> checked_meeting_id_;  // Empty until the check of the latest join was sent.
   Variant joining_meeting_;                     // The item of the meeting that could not be joined.
   Variant in_using_meeting_;                    // The meeting that occupies its room.
