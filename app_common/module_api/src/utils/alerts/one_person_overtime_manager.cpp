@@ -167,8 +167,6 @@ bool ShowOnePersonOvertimeAlertManager::EndCountdown(std::function<void()> on_en
 }
 
 void ShowOnePersonOvertimeAlertManager::StopOnePersonOvertimeKickOutTimer() {
-  // A timer that is destroyed inside its own task keeps firing until the task returns.
-  if (countdown_) countdown_->Stop();
   countdown_.reset();
   on_countdown_end_ = nullptr;
   elapsed_seconds_ = 0;

@@ -11,7 +11,6 @@ using velmosdk::utils::service::GetPlatformService;
 class VelTimerImpl : public std::enable_shared_from_this<VelTimerImpl> {
  public:
   VelTimerImpl(std::function<void()> task, base::Location location) : task_(std::move(task)), location_(location) {}
-  ~VelTimerImpl() { Stop(); }
 
   void Start(int64_t delay_ms, bool repeat) {
     auto* platform = GetPlatformService();
@@ -39,6 +38,10 @@ class VelTimerImpl : public std::enable_shared_from_this<VelTimerImpl> {
 class VelTimerWrapper : public VelTimer {
  public:
   explicit VelTimerWrapper(std::shared_ptr<VelTimerImpl> impl) : impl_(std::move(impl)) {}
+
+  // A running task keeps `impl_` alive, and a nested message loop in that task must not fire the timer again.
+  ~VelTimerWrapper() override { impl_->Stop(); }
+
   void Start(int64_t delay_ms, bool repeat) override { impl_->Start(delay_ms, repeat); }
   void Stop() override { impl_->Stop(); }
 

@@ -78,7 +78,6 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
 }
 
 void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
-  if (cursor_timer_) cursor_timer_->Stop();  // This may run inside the timer's own task.
   cursor_timer_.reset();
   VELMO_LOG(Trace) << this;
   Navigator::Of(context(), framework::PageStack::kWindow).PopOther(pages::kMultiPayGuide);

@@ -50,6 +50,20 @@ TEST(VelTimer, DestroyingTheTimerCancelsTheTask) {
   EXPECT_EQ(client.Timers(), 0u);
 }
 
+TEST(VelTimer, DestroyedInItsOwnTaskDoesNotFireInANestedMessageLoop) {
+  platform_test::Client client;
+  int count = 0;
+  std::unique_ptr<VelTimer> timer = CreateTimer(
+      [&] {
+        timer.reset();
+        if (++count == 1) client.Run(100);
+      },
+      BASE_HERE);
+  timer->Start(10, true);
+  client.Run(10);
+  EXPECT_EQ(count, 1);
+}
+
 TEST(VelTimer, DoesNothingWithoutAPlatformService) {
   platform_test::Client client;
   client.Answer(velmosdk::utils::service::GetPlatformService, nullptr);
