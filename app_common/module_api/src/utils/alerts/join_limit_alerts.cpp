@@ -106,12 +106,12 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
 }
 
 // Returns null for an alert that is out of date, whose buttons would otherwise act on a later meeting.
-IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForJoin(uint64_t join_number) const {
-  return join_number == join_number_ ? delegate_ : nullptr;
+IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForAlert(uint64_t generation) const {
+  return generation == AlertGeneration() ? delegate_ : nullptr;
 }
 
-void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(uint64_t join_number) {
-  if (auto* delegate = DelegateForJoin(join_number)) delegate->CancelDissolveCurrentMeetingAndQuit();
+void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(uint64_t generation) {
+  if (auto* delegate = DelegateForAlert(generation)) delegate->CancelDissolveCurrentMeetingAndQuit();
 }
 
 std::shared_ptr<const framework::Context> ShowJoinLimitAlertManager::ViewModelContext() const {
@@ -148,15 +148,15 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
     VELMO_LOG(Error) << "view_model is null.";
     return;
   }
-  const auto pressed = [this, number = join_number_, report = MakeRoomInUseReporter(),
+  const auto pressed = [this, generation = AlertGeneration(), report = MakeRoomInUseReporter(),
                         meeting_id = InUsingMeetingId()](int button) {
     VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
     if (button != UIViewModel::kPositive) {
       report("inmeeting_owner_join_new_meeting_fail_cancel");
-      return CancelDissolveCurrentMeetingAndQuit(number);
+      return CancelDissolveCurrentMeetingAndQuit(generation);
     }
     report("inmeeting_owner_join_new_meeting_fail_confirm");
-    if (auto* delegate = DelegateForJoin(number)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
+    if (auto* delegate = DelegateForAlert(generation)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
   };
   if (is_limit_error_) {
     const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
@@ -192,9 +192,9 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
     if (limit) title.Arg("member_limit", limit);
     texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
   }
-  ShowRoomInUseAlert(Alert(texts, [this, number = join_number_, report = MakeRoomInUseReporter()](int) {
+  ShowRoomInUseAlert(Alert(texts, [this, generation = AlertGeneration(), report = MakeRoomInUseReporter()](int) {
     report("inmeeting_member_join_new_meeting_fail_confirm");
-    CancelDissolveCurrentMeetingAndQuit(number);
+    CancelDissolveCurrentMeetingAndQuit(generation);
   }));
 }
 
@@ -225,9 +225,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   if (!is_owner || IsOneOf(account_type, kAccountsShownMemberText)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
-          [this, number = join_number_](int button) {
+          [this, generation = AlertGeneration()](int button) {
             VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlert result " << button;
-            CancelDissolveCurrentMeetingAndQuit(number);
+            CancelDissolveCurrentMeetingAndQuit(generation);
           })
         .Show();
     return;
@@ -237,9 +237,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
                    << ".";
   Alert({GetLocalizedString(kOwnMeetingFull), FormatString(kOwnMeetingFullContent).Arg("count", limit).Str(),
          GetLocalizedString(kOk)},
-        [this, number = join_number_](int) {
+        [this, generation = AlertGeneration()](int) {
           VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlertNoPayButton";
-          CancelDissolveCurrentMeetingAndQuit(number);
+          CancelDissolveCurrentMeetingAndQuit(generation);
         })
       .Show();
 }
@@ -263,8 +263,8 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   if (IsGuest()) {
     Alert({GetLocalizedString(kGuestNotRegistered), "", GetLocalizedString(kGuestRegister),
            GetLocalizedString(kGuestCancel)},
-          [this, number = join_number_](int button) {
-            auto* delegate = DelegateForJoin(number);
+          [this, generation = AlertGeneration()](int button) {
+            auto* delegate = DelegateForAlert(generation);
             if (!delegate) return;
             button == UIViewModel::kPositive ? delegate->ConfirmEnrollAlert() : delegate->CancelEnrollAlert();
           })
@@ -274,9 +274,9 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   }
   const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
   const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
-  const auto pressed = [this, number = join_number_, page](int button) {
+  const auto pressed = [this, generation = AlertGeneration(), page](int button) {
     const auto alive = life_.weak_from_this();
-    CancelDissolveCurrentMeetingAndQuit(number);
+    CancelDissolveCurrentMeetingAndQuit(generation);
     if (button != UIViewModel::kPositive) return;
     NavigateToEnrollUrl(page, alive.expired() ? nullptr : ViewModelContext());
   };

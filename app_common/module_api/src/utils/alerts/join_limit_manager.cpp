@@ -21,6 +21,10 @@ using framework::UIViewModel;
 
 constexpr uint32_t kConfirmPriority = 1;
 
+// Counts the confirmed joins of all managers, because the page that shows a failure is usually not the one that starts
+// the next join.
+uint64_t confirmed_join_count = 0;
+
 // A kind of recording that must be stopped before the user joins a meeting.
 struct Recording {
   const char* name;
@@ -80,6 +84,9 @@ void ShowJoinLimitAlertManager::InvalidateAlerts() {
   if (view_model_ && record_alert_id_ != 0) view_model_->DisposeAlert(std::exchange(record_alert_id_, 0));
 }
 
+// Returns a number that grows whenever the open alerts about a failed join become out of date.
+uint64_t ShowJoinLimitAlertManager::AlertGeneration() const { return join_number_ + confirmed_join_count; }
+
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
                                                        const Variant* join_params) {
   Variant join = VariantMap{{"meeting_id", meeting_id},
@@ -127,6 +134,7 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* e
     pass_on = true;
     return;
   }
+  ++confirmed_join_count;
   const bool joins = JoinNewMeetingDidConfirm();
   VELMO_LOG(Trace) << "confirm ret -> " << joins;
   pass_on = !joins;

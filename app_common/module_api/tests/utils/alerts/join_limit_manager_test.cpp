@@ -280,6 +280,34 @@ TEST_F(JoinLimitManager, AlertOfAnEarlierJoinDoesNotNotifyTheDelegate) {
   }
 }
 
+TEST_F(JoinLimitManager, AlertDoesNotQuitAMeetingThatAnotherPageJoined) {
+  auto other_page = std::make_shared<Page>();
+  ShowJoinLimitAlertManager other;
+  other.SetDelegate(other_page.get());
+  other.SetViewAttached();
+  const auto answer_check = [&](auto event) { client.Fire(event, client.Calls(in_meeting::kCheckNewJoin).back()); };
+
+  manager->ShowMeetingRoomIsFullAlert();
+  other.CheckAndJoinNewMeeting(2, "", nullptr);
+  answer_check(in_meeting::kJoinConfirmed);
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
+
+  // The failure may also be reported while the other page's check is pending.
+  other.CheckAndJoinNewMeeting(3, "", nullptr);
+  manager->ShowMeetingRoomIsFullAlert();
+  answer_check(in_meeting::kJoinConfirmed);
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
+
+  // If the other join is cancelled, the alert must still close the page of the failed one.
+  manager->ShowMeetingRoomIsFullAlert();
+  other.CheckAndJoinNewMeeting(4, "", nullptr);
+  answer_check(in_meeting::kJoinCancelled);
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel", "quit"));
+}
+
 TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {
   client.texts = {{0xDEC00FA3_id, "Code"}, {0x25AEF764_id, "Subject"}};
   manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann", "meeting_code": "777"})"));

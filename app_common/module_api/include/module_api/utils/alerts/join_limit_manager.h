@@ -90,6 +90,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   virtual bool JoinNewMeetingDidConfirm();
 
   // ---- Explaining a failed join ----
+  //
+  // An open alert stops notifying the delegate after InvalidateAlerts(), or once any manager has a join confirmed.
 
   // Sets the meeting that the alerts refer to. Call this before the functions below.
   void UpdateJoiningMeetingInfo(const Variant& meeting_item);
@@ -112,6 +114,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   std::string GetNotEnrolledErrorMessage(const Variant& meeting_item);
 
   // Calls `closed` when the alert is dismissed, unless the account is linked to a Parlo account. `closed` may be empty.
+  // It also runs after a detach or a later join, so it must check for itself before it leaves a meeting.
   void ShowPrivateNoPermissionError(std::function<void()> closed);
 
   // Logs out and returns to the guide page.
@@ -119,6 +122,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
  private:
   void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
+  uint64_t AlertGeneration() const;
   bool ConfirmsLatestJoin(const Variant& event) const;
   void OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on);
   void OnEventJoinMeetingCancelNotify(const Variant* event);
@@ -131,8 +135,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void ShowRoomInUseAlert(framework::UIViewModel::AlertBuilder alert);
   std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
   bool IsMeetingCreateBySelf() const;
-  IShowJoinLimitAlertManangerDelegate* DelegateForJoin(uint64_t join_number) const;
-  void CancelDissolveCurrentMeetingAndQuit(uint64_t join_number);
+  IShowJoinLimitAlertManangerDelegate* DelegateForAlert(uint64_t generation) const;
+  void CancelDissolveCurrentMeetingAndQuit(uint64_t generation);
   static void NavigateToEnrollUrl(const std::string& enroll_url, std::shared_ptr<const framework::Context> context);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
