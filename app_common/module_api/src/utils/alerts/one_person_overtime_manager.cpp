@@ -80,6 +80,7 @@ void ShowOnePersonOvertimeAlertManager::SetDelegate(IShowOnePersonOvertimeAlertM
 }
 
 void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
+  is_attached_ = true;
   events_.Subscribe({
       {overtime::kShowAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert)},
       {overtime::kDismissAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnDismissOnePersonTimeDissolveAlert)},
@@ -87,6 +88,7 @@ void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
 }
 
 void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
+  is_attached_ = false;
   events_.Drop();
   const auto on_end = on_countdown_end_;
   DisposeOnePersonOvertimeAlert();
@@ -97,7 +99,7 @@ void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
 void ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert(const Variant* data) {
   const auto alive = life_.weak_from_this();
   if (delegate_) delegate_->OnePersonOvertimeNeedShowBottomExitMeetingDialog(false);
-  if (alive.expired()) return;
+  if (alive.expired() || !is_attached_) return;
   ShowOnePersonOvertimeAlert(data, [this] {
     if (delegate_) delegate_->OnePersonOvertimeNeedShowBottomExitMeetingDialog(true);
   });

@@ -1,5 +1,6 @@
 #include "module_api/utils/alerts/one_person_overtime_manager.h"
 
+#include <functional>
 #include <string>
 
 #include "framework/models/members.h"
@@ -29,12 +30,17 @@ struct OnePersonOvertime
 
   void OnePersonOvertimeQuitMeeting() override { Notify("quit"); }
   void OnePersonOvertimeUpdateAlertUI(int64_t id, Variant* update) override { page->UpdateAlert(id, update); }
-  void OnePersonOvertimeNeedShowBottomExitMeetingDialog(bool show) override { Notify(show ? "end" : "begin"); }
+  void OnePersonOvertimeNeedShowBottomExitMeetingDialog(bool show) override {
+    if (!show && on_begin) on_begin();
+    Notify(show ? "end" : "begin");
+  }
 
   void Announce() {
     client.Fire(overtime::kShowAlert, Map(R"({"alert_title": "Alone", "alert_content_raw": "{time_minutes} min"})"));
   }
   std::string LeaveButton() const { return LastAlert().settings.GetString("SetPositiveText"); }
+
+  std::function<void()> on_begin;
 };
 
 TEST_F(OnePersonOvertime, CountsDownAndLeavesIfTheUserIsStillAlone) {
@@ -152,6 +158,14 @@ TEST_F(OnePersonOvertime, DoesNotQuitIfTheViewDetachesInTheEndCallback) {
   manager->ShowOnePersonOvertimeAlert(nullptr, [this] { manager->SetViewDetached(); });
   client.Run(10000);
   EXPECT_EQ(TakeNotifications(), "");
+}
+
+TEST_F(OnePersonOvertime, ShowsNothingIfTheViewDetachesWhileTheAlertIsAnnounced) {
+  on_begin = [this] { manager->SetViewDetached(); };
+  Announce();
+  client.Run(10000);
+  EXPECT_THAT(client.alerts, IsEmpty());
+  EXPECT_EQ(TakeNotifications(), "begin");
 }
 
 TEST_F(OnePersonOvertime, QuitsOnceIfTheEndCallbackRunsANestedMessageLoop) {

@@ -75,6 +75,7 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   std::unique_ptr<velmo_common::utils::timer::VelTimer> countdown_;
   std::function<void()> on_countdown_end_;  // Empty unless the countdown is running.
   int elapsed_seconds_ = 0;
+  bool is_attached_ = false;
   int64_t alert_id_ = 0;  // The latest alert, or 0 if none was shown since the view last detached.
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
