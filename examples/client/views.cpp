@@ -7,17 +7,13 @@
 #include "view_models/home_page.h"
 #include "view_models/in_meeting_page.h"
 #include "view_models/member_list.h"
+#include "view_models/side_bar.h"
 #include "view_models/time_bar.h"
 #include "view_models/video_grid.h"
 
 using framework::Variant;
 
 namespace {
-
-// Properties that the library's tab classes publish.
-constexpr int kTabs = 0x20101000;
-constexpr int kCurrentTab = 0x20102002;
-constexpr int kTabInfo = 537471;
 
 // The "item_type" of a link in a chat message.
 constexpr int kLinkItem = 2;
@@ -75,14 +71,14 @@ Line RenderAudioAlert(int property, const Variant& value) {
 }
 
 Line RenderSideBar(int property, const Variant& value) {
-  if (property == kCurrentTab) return {"side bar", "shows " + value.GetString("extension_id")};
-  if (property != kTabs) return {};
+  if (property == SideBar::kPropCurrentTab) return {"side bar", "shows " + value.GetString("extension_id")};
+  if (property != SideBar::kPropChildren) return {};
   Variant titles;
   for (const Variant& tab : value.AsArray()) titles.Add(tab["propertites"]["title"]);
   return {"side bar", "offers " + JoinNames(titles)};
 }
 
 Line RenderSideBarTab(int property, const Variant& value) {
-  if (property == kTabInfo) return {"tab", value.GetString("SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle")};
-  return {};
+  if (property != NotesTab::kPropItemInfo) return {};
+  return {"tab", value.GetString("SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle")};
 }

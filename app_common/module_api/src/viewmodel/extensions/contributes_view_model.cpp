@@ -9,16 +9,6 @@ namespace {
 
 using namespace velmo_common::utils;
 
-// The view's property ids. The different digit pattern of the last two is not a typo.
-enum Property : int {
-  kChildren = 0x20101000,
-  kUpdatedItem = 0x20101001,
-  kTakenItem = 0x20101002,
-  kAddedItem = 0x20101003,
-  kRemovedItem = 0x02010104,
-  kDestroyedItem = 0x02010105,
-};
-
 constexpr int kHostContextType = 2;
 
 }  // namespace
@@ -36,32 +26,32 @@ void ContributesViewModelT<Base, N>::OnViewAttached(const Variant* view_params) 
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnAddItemView(const Variant& item) {
-  this->SetPropValue(kAddedItem, item);
+  this->SetPropValue(kPropAddedItem, item);
 }
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnUpdateItem(const Variant& item) {
-  this->SetPropValue(kUpdatedItem, item);
+  this->SetPropValue(kPropUpdatedItem, item);
 }
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnTakeItem(const Variant& item) {
-  this->SetPropValue(kTakenItem, item);
+  this->SetPropValue(kPropTakenItem, item);
 }
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnRemoveItem(const Variant& item) {
-  if (item.Has("view")) this->SetPropValue(kRemovedItem, item);
+  if (item.Has("view")) this->SetPropValue(kPropRemovedItem, item);
 }
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnDestroyTakenItem(const Variant& item) {
-  this->SetPropValue(kDestroyedItem, item);
+  this->SetPropValue(kPropDestroyedItem, item);
 }
 
 template <class Base, int N>
 void ContributesViewModelT<Base, N>::OnContributesChildrenView(bool post) {
-  const auto show_children = [this] { this->SetPropValue(kChildren, contributes_data_source_); };
+  const auto show_children = [this] { this->SetPropValue(kPropChildren, contributes_data_source_); };
   if (!post) return show_children();
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, show_children), BASE_HERE);
 }

@@ -15,9 +15,6 @@ namespace events = framework::extension::events;
 using framework::extension::ExtensionImpl;
 using Item = ToolBoxBaseViewModel;
 
-enum Property : int { kItemInfo = 0xd45e1, kItemTitle = 0x9eb71, kPopMenuOpen = 0x5cd61 };
-constexpr int kActionClick = 0x107fb3;
-
 }  // namespace
 
 Item::ToolBoxBaseViewModel() = default;
@@ -63,7 +60,7 @@ void Item::ShowTips(Variant* tips) { SendCommand(commands::kShowPopTips, tips); 
 
 void Item::UpdateItemTitle(const std::string& title) {
   VELMO_LOG(Trace) << " title:" << title;
-  SetPropValue(kItemTitle, VariantMap{{"ToolBoxBaseItemUpdateItemTitleFields_kStringTitle", title}});
+  SetPropValue(kPropItemTitle, VariantMap{{"ToolBoxBaseItemUpdateItemTitleFields_kStringTitle", title}});
 }
 
 std::string Item::GetItemIcon() { return ""; }
@@ -109,12 +106,12 @@ void Item::UpdateBaseItemUi() {
                             {"ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoIcon", GetItemIcon()},
                             {"ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoExtensionId", GetItemExtensionId()}};
   if (NeedRedDod()) info.Set("ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoRedDotPath", GetRedDodPath());
-  SetPropValue(kItemInfo, std::move(info));
+  SetPropValue(kPropItemInfo, std::move(info));
 }
 
 void Item::UpdatePopMenuVisible(bool visible) {
   VELMO_LOG(Trace) << " is_open:" << visible;
-  SetPropValue(kPopMenuOpen, visible);
+  SetPropValue(kPropPopMenuOpen, visible);
   PopMenuVisible(visible);
 }
 

@@ -18,7 +18,7 @@
 #include "utils/foundation/one_of.h"
 #include "utils/sidebar/apps_model.h"
 #include "viewmodel/extensions/extension_helpers.h"
-#include "viewmodel/tabs/sidebar_tab_ids.h"
+#include "viewmodel/tabs/sidebar_tab_texts.h"
 
 namespace velmo {
 namespace {
@@ -27,17 +27,6 @@ using namespace sidebar_tab;
 using namespace velmo_common::utils;
 using framework::extension::ExtensionImpl;
 using Tab = SidebarTabBaseViewModel;
-
-enum Action : int {
-  kClickTab = 738787,
-  kClickTabInMenu = 274416,
-  kClickClose = 372698,
-  kClickPin = 341827,
-  kClickSwitch = 649894,
-  kSelectMenuItem = 820701,
-  kClickCollapse = 867804,
-  kClickPopup = 881609,
-};
 
 constexpr uint32_t kWillMovePriority = 100;
 constexpr int kRightGalleryTypes[] = {1, 2};
@@ -132,21 +121,21 @@ bool Tab::IsInJoinedCollaboration() {
 void Tab::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
   switch (action) {
-    case kClickTab:
+    case kActionClickTab:
       return HandleBaseItemClickAction(arguments);
-    case kClickTabInMenu:
+    case kActionClickTabInMenu:
       return HandleBaseItemClickFromMenuAction(arguments);
-    case kClickClose:
+    case kActionClickClose:
       return HandleBaseItemCloseAction(arguments);
-    case kClickPin:
+    case kActionClickPin:
       return HandleBaseItemPinButtonClick(arguments);
-    case kClickSwitch:
+    case kActionClickSwitch:
       return HandleBaseItemSwitchButtonClick(arguments);
-    case kSelectMenuItem:
+    case kActionSelectMenuItem:
       return HandleBaseItemSelectMenuItem(arguments);
-    case kClickCollapse:
+    case kActionClickCollapse:
       return HandleCollapseButtonClick(arguments);
-    case kClickPopup:
+    case kActionClickPopup:
       return HandlePopupButtonClick(arguments);
   }
 }
@@ -219,18 +208,18 @@ void Tab::RefreshUI() { SetPropForMapItemInfo(); }
 void Tab::SetPropForMapItemInfo() {
   const std::string title = GetItemTitle();
   const bool native = sidebar::IsNativeAppByExtensionId(extension_id_);
-  SetPropValue(kItemInfo, VariantMap{{"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable", true},
-                                     {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoVisible", IsItemVisible()},
-                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle", title},
-                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoDisableTipsText", title},
-                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoIcon", GetItemIcon()},
-                                     {"SidebarTabBaseItemItemInfoFields_kStringItemInfoExtensionId", extension_id_},
-                                     {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp", native}});
+  SetPropValue(kPropItemInfo, VariantMap{{"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable", true},
+                                         {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoVisible", IsItemVisible()},
+                                         {"SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle", title},
+                                         {"SidebarTabBaseItemItemInfoFields_kStringItemInfoDisableTipsText", title},
+                                         {"SidebarTabBaseItemItemInfoFields_kStringItemInfoIcon", GetItemIcon()},
+                                         {"SidebarTabBaseItemItemInfoFields_kStringItemInfoExtensionId", extension_id_},
+                                         {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp", native}});
 }
 
 void Tab::SetPropForIntegerTabPosition() {
   const auto keep_alive = weak_from_this().lock();
-  SetPropValue(kTabPosition, position_);
+  SetPropValue(kPropTabPosition, position_);
   SetPropForGalleryPositionTypeRight();
 }
 
@@ -238,20 +227,20 @@ void Tab::SetPropForGalleryPositionTypeRight() {
   Variant type;
   if (!CallModel(models::meeting_settings::kGetGalleryPositionType, Variant::Null(), &type)) return;
   if (position_ != SidebarApp::kPositionPresenterBigView) return;
-  SetPropValue(kGalleryOnRight,
+  SetPropValue(kPropGalleryOnRight,
                IsOneOf(type.AsInt32(), kRightGalleryTypes) &&
                    inmeeting::GetLayoutType(InMeetingWindow::kWindowTypeMain) == InMeetingWindow::kLayoutTypePresenter);
 }
 
 void Tab::SetPropForMapCloseButtonUIData() {
   const bool visible = sidebar::IsPositionIn(position_, sidebar::kOverVideoPositions) && !IsInJoinedCollaboration();
-  SetPropValue(kCloseButton, VariantMap{{"SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible", visible},
-                                        {"SidebarTabBaseItemCloseButtonUIDataFields_kStringTooltips",
-                                         GetLocalizedString(kCloseText)}});
+  SetPropValue(kPropCloseButton, VariantMap{{"SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible", visible},
+                                            {"SidebarTabBaseItemCloseButtonUIDataFields_kStringTooltips",
+                                             GetLocalizedString(kCloseText)}});
 }
 
 void Tab::SetPropForMapToolTipsInfo() {
-  SetPropValue(kToolTips,
+  SetPropValue(kPropToolTips,
                VariantMap{{"SidebarTabBaseItemToolTipsInfoFields_kStringCloseTips", GetLocalizedString(kCloseText)},
                           {"SidebarTabBaseItemToolTipsInfoFields_kStringPopupTips", GetLocalizedString(kPopOutText)},
                           {"SidebarTabBaseItemToolTipsInfoFields_kStringMoveSidebarTips",
@@ -260,31 +249,31 @@ void Tab::SetPropForMapToolTipsInfo() {
 }
 
 void Tab::SetPropForBooleanRedDotVisible(bool visible) {
-  const Variant* current = GetPropValue(kRedDotVisible);
+  const Variant* current = GetPropValue(kPropRedDotVisible);
   if (visible != (current && current->AsBoolean())) {
     VELMO_LOG(Trace) << "extension id = " << extension_id_ << ", contributes id = " << contributes_id_
                      << ", red dot visible changed = " << visible;
   }
-  SetPropValue(kRedDotVisible, visible);
+  SetPropValue(kPropRedDotVisible, visible);
 }
 
-void Tab::SetPropForBooleanIsWebinar() { SetPropValue(kIsWebinar, webinar::IsMeetingWebinar()); }
+void Tab::SetPropForBooleanIsWebinar() { SetPropValue(kPropIsWebinar, webinar::IsMeetingWebinar()); }
 
 void Tab::SetPropForStringMeetingIcon() {
-  SetPropValue(kMeetingIcon, velmo_common::utils::context::GetPrivateSdkIcon());
+  SetPropValue(kPropMeetingIcon, velmo_common::utils::context::GetPrivateSdkIcon());
 }
 
 void Tab::SetPropForBooleanTabMenuButtonVisible() {
   const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
-  const Variant* menu = GetPropValue(kMenuItems);
-  SetPropValue(kMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
+  const Variant* menu = GetPropValue(kPropMenuItems);
+  SetPropValue(kPropMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
 }
 
 void Tab::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
-  SetPropValue(kMenuItems, VariantArray());
+  SetPropValue(kPropMenuItems, VariantArray());
   SetPropPopupButtonVisible(false);
   SetPropCollapseButtonVisible(false);
-  SetPropValue(kMenuButtonVisible, true);
+  SetPropValue(kPropMenuButtonVisible, true);
   SetPropForMapItemInfo();
 }
 

@@ -11,7 +11,7 @@
 #include "module_api/utils/sidebar/sidebar_app_info.h"
 #include "module_api/viewmodel/tabs/sidebar_tab_base_view_model.h"
 #include "utils/sidebar/apps_model.h"
-#include "viewmodel/tabs/sidebar_tab_ids.h"
+#include "viewmodel/tabs/sidebar_tab_texts.h"
 
 namespace velmo {
 namespace {
@@ -66,17 +66,17 @@ void Tab::SetPropForArrayTabMenuInfos() {
   SetPropPopupButtonVisible(can_pop_out);
   SetPropCollapseButtonVisible(can_collapse);
   SetPropForMapToolTipsInfo();
-  SetPropValue(kMenuItems, std::move(menu));
+  SetPropValue(kPropMenuItems, std::move(menu));
   SetPropForIntegerTabPosition();
   SetPropForBooleanTabMenuButtonVisible();
 }
 
 void Tab::SetPropPopupButtonVisible(bool visible) {
-  if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kPopupButtonVisible, visible);
+  if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kPropPopupButtonVisible, visible);
 }
 
 void Tab::SetPropCollapseButtonVisible(bool visible) {
-  if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kCollapseButtonVisible, visible);
+  if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kPropCollapseButtonVisible, visible);
 }
 
 bool Tab::AddPopOutMenuItemLogic(Variant& menu, uint32_t supported) {
@@ -179,10 +179,10 @@ void Tab::OnEventSidebarAppWillMove(const Variant* payload) {
   SetPropForMapMoveTipsInfo(payload->GetBoolean("show_tip"));
 }
 
-void Tab::SetPropForIntegerTabWillMoveToPosition(int position) { SetPropValue(kWillMoveToPosition, position); }
+void Tab::SetPropForIntegerTabWillMoveToPosition(int position) { SetPropValue(kPropWillMoveToPosition, position); }
 
 void Tab::SetPropForMapMoveTipsInfo(bool show_tip) {
-  SetPropValue(kMoveTips,
+  SetPropValue(kPropMoveTips,
                VariantMap{{"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips", show_tip},
                           {"SidebarTabBaseItemMoveTipsFields_kStringTipsContent", GetLocalizedString(kMoveTipText)}});
 }

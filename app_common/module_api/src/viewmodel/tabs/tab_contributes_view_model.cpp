@@ -18,16 +18,6 @@ namespace events = framework::extension::events;
 using namespace velmo_common::utils;
 using Host = TabContributesViewModel;
 
-enum Property : int {
-  kInsertedTab = 0x20102000,
-  kRemovedTab = 0x20102001,
-  kCurrentTab = 0x20102002,
-  kUiInitParams = 0x20102003,
-  kUpdatedTab = 0x20102004,
-};
-
-enum Action : int { kSelectTab = 0x1010000, kPreCreateTab = 0x1010001 };
-
 constexpr struct {
   const char* extension_id;
   const char* invite_type;
@@ -62,7 +52,7 @@ Host::~TabContributesViewModel() {
 
 void Host::OnViewAttached(const Variant* view_params) {
   ContributesViewModelT::OnViewAttached(view_params);
-  SetPropValue(kUiInitParams, GetUiInitParams());
+  SetPropValue(kPropUiInitParams, GetUiInitParams());
   ActivateExtensions(view_params);
   UpdateContributesDataSource();
   if (ShouldSelectDefaultWhenAttached()) SetInitDefaultTab();
@@ -77,9 +67,9 @@ void Host::OnViewDetached() {
 void Host::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
   switch (action) {
-    case kSelectTab:
+    case kActionSelectTab:
       return HandleSetCurrentTab(arguments);
-    case kPreCreateTab:
+    case kActionPreCreateTab:
       return HandleInstantiateTab(arguments);
   }
 }
@@ -164,7 +154,7 @@ void Host::OnShowTabContentView(const Variant* command) {
     ReportTabExposure(extension_id);
   }
   current_tab_ = std::move(shown);
-  SetPropValue(kCurrentTab, current_tab_);
+  SetPropValue(kPropCurrentTab, current_tab_);
 }
 
 void Host::OnUpdateTabItem(const Variant* command) {
@@ -182,7 +172,7 @@ void Host::OnUpdateTabItem(const Variant* command) {
   Variant& properties = tab->Get("propertites");
   if (!properties.IsMap()) return;
   for (const auto& [key, value] : command->AsMap()) properties.Set(key, value);
-  SetPropValue(kUpdatedTab, *tab);
+  SetPropValue(kPropUpdatedTab, *tab);
 }
 
 void Host::ReportTabExposure(const std::string& extension_id) {
@@ -203,9 +193,9 @@ void Host::InsertTab(const char* extension_id, const Variant* params) {
   if (const int index = FindExtensionInfo(id); index >= 0) {
     Variant inserted = contributes_data_source_[index];
     inserted.Set("insert_index", index);
-    SetPropValue(kInsertedTab, std::move(inserted));
+    SetPropValue(kPropInsertedTab, std::move(inserted));
   }
-  SetPropValue(kCurrentTab, current_tab_);
+  SetPropValue(kPropCurrentTab, current_tab_);
 }
 
 void Host::RemoveTab(const char* extension_id, bool close_view) {
@@ -215,14 +205,14 @@ void Host::RemoveTab(const char* extension_id, bool close_view) {
   const auto keep_alive = weak_from_this().lock();
   Variant removed = *tab;
   UnLoadExtension(id, close_view);
-  SetPropValue(kRemovedTab, std::move(removed));
+  SetPropValue(kPropRemovedTab, std::move(removed));
   if (IsCurrentTab(id)) {
     // The removed tab stays current during this call, so that OnTabUnselected() is called for it.
     SetInitDefaultTab();
     if (!IsCurrentTab(id)) return;
     current_tab_ = Variant();
   }
-  SetPropValue(kCurrentTab, current_tab_);
+  SetPropValue(kPropCurrentTab, current_tab_);
 }
 
 void Host::SortContributesDataSource() {

@@ -22,9 +22,6 @@ using platform_test::Map;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr int kChildren = 0x20101000, kUpdated = 0x20101001, kTaken = 0x20101002, kAdded = 0x20101003;
-constexpr int kRemoved = 0x02010104;
-
 class ToolBox : public ContributesViewModelT<framework::StatefulViewModel, 0> {
  public:
   explicit ToolBox(ContributesMode mode) : ContributesViewModelT("tool_box", mode) {}
@@ -94,7 +91,7 @@ struct Extensions : testing::Test {
 TEST_F(Extensions, SendItemRecordsInPropertiesMode) {
   auto& view = client.Show(std::make_shared<ToolBox>(ContributesMode::kProperties));
   EXPECT_EQ(view.writes.size(), 2u);
-  const Variant& item = view[kAdded];
+  const Variant& item = view[ToolBox::kPropAddedItem];
   EXPECT_EQ(item["extension_id"], "votes");
   EXPECT_EQ(item["contributes_id"], "tool_box");
   EXPECT_EQ(item["propertites"], Map(R"({"title": "Timer"})"));
@@ -102,8 +99,8 @@ TEST_F(Extensions, SendItemRecordsInPropertiesMode) {
   EXPECT_EQ(item["visible"], true);
 
   extension->UpdateItemStatus(false);
-  EXPECT_EQ(view[kUpdated]["extension_id"], "votes");
-  EXPECT_EQ(view[kUpdated]["visible"], false);
+  EXPECT_EQ(view[ToolBox::kPropUpdatedItem]["extension_id"], "votes");
+  EXPECT_EQ(view[ToolBox::kPropUpdatedItem]["visible"], false);
 }
 
 TEST_F(Extensions, SendCreatedViewsInControlMode) {
@@ -111,7 +108,7 @@ TEST_F(Extensions, SendCreatedViewsInControlMode) {
   auto toolbox = std::make_shared<ToolBox>(ContributesMode::kControl);
   auto& view = client.Show(toolbox, Map(R"({"extra_data": {"x": 1}})"));
   EXPECT_EQ(view.writes.size(), 2u);  // Each extension accepts only its own view.
-  const Variant& item = view[kAdded];
+  const Variant& item = view[ToolBox::kPropAddedItem];
   EXPECT_EQ(item["view"], "the view");
   EXPECT_EQ(item["view_type"], "votes");
   EXPECT_EQ(item["qzui_extension"], true);
@@ -120,19 +117,19 @@ TEST_F(Extensions, SendCreatedViewsInControlMode) {
   EXPECT_EQ(item["extension_ptr"].AnyAs<framework::IExtensionInterface>(), extension);
 
   toolbox->UnLoadExtension("votes", true);
-  EXPECT_EQ(view[kRemoved]["extension_id"], "votes");
+  EXPECT_EQ(view[ToolBox::kPropRemovedItem]["extension_id"], "votes");
   toolbox->UnLoadExtension("timer", false);
-  EXPECT_EQ(view[kTaken]["extension_id"], "timer");
+  EXPECT_EQ(view[ToolBox::kPropTakenItem]["extension_id"], "timer");
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
 TEST_F(Extensions, WorkWithAHostBasedOnAuthorizeViewModel) {
   auto& view = client.Show(std::make_shared<MemberBar>());
   EXPECT_EQ(view.writes.size(), 3u);  // The two items and the logo.
-  EXPECT_EQ(view[kAdded]["view"], "the view");
-  EXPECT_EQ(view[kAdded]["contributes_id"], "tool_box");
+  EXPECT_EQ(view[MemberBar::kPropAddedItem]["view"], "the view");
+  EXPECT_EQ(view[MemberBar::kPropAddedItem]["contributes_id"], "tool_box");
   client.Fire(models::authorization::kLoggedOut);
-  EXPECT_EQ(view[kRemoved]["extension_id"], "votes");
+  EXPECT_EQ(view[MemberBar::kPropRemovedItem]["extension_id"], "votes");
   view.Detach();
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
@@ -140,7 +137,7 @@ TEST_F(Extensions, WorkWithAHostBasedOnAuthorizeViewModel) {
 TEST_F(Extensions, SkipViewCreationInQzuiMode) {
   client.Answer(&framework::extension::ExtensionImpl::qzui_mode, true);
   auto& view = client.Show(std::make_shared<ToolBox>(ContributesMode::kControl));
-  EXPECT_EQ(view[kAdded]["view_type"], "votes");
+  EXPECT_EQ(view[ToolBox::kPropAddedItem]["view_type"], "votes");
   EXPECT_THAT(client.Calls(models::extension_view::kCreateView), IsEmpty());
 }
 
@@ -196,9 +193,9 @@ TEST_F(Extensions, PostedLayoutUsesTheCurrentItems) {
   auto& view = client.Show(toolbox);
   toolbox->OnContributesChildrenView(true);
   toolbox->UnLoadExtension("votes", true);
-  EXPECT_TRUE(view[kChildren].IsNull());
+  EXPECT_TRUE(view[ToolBox::kPropChildren].IsNull());
   client.Run();
-  EXPECT_EQ(view[kChildren].Size(), 1u);  // The items when the task runs, not when it was posted.
+  EXPECT_EQ(view[ToolBox::kPropChildren].Size(), 1u);  // The items when the task runs, not when it was posted.
 
   toolbox->OnContributesChildrenView(true);
   toolbox.reset();

@@ -10,8 +10,6 @@ using platform_test::Map;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int kItemInfo = 0xd45e1, kItemTitle = 0x9eb71, kPopMenuOpen = 0x5cd61, kClick = 0x107fb3;
-
 struct TimerItem : ToolBoxBaseViewModel {
   using ToolBoxBaseViewModel::GetContributesId;
   void ItemClickAction(const Variant*) override { heard.push_back("click"); }
@@ -43,13 +41,13 @@ TEST_F(ToolBoxItems, DescribeThemselvesWithARedDotOnlyIfNeeded) {
       "ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoDisableTipsText": "Timer",
       "ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoIcon": "",
       "ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoExtensionId": "timer"})");
-  EXPECT_EQ(view[kItemInfo], info);
+  EXPECT_EQ(view[TimerItem::kPropItemInfo], info);
   EXPECT_THAT(host.commands, IsEmpty());
   item->UpdateItemTitle("0:59");
-  EXPECT_EQ(view[kItemTitle], Map(R"({"ToolBoxBaseItemUpdateItemTitleFields_kStringTitle": "0:59"})"));
+  EXPECT_EQ(view[TimerItem::kPropItemTitle], Map(R"({"ToolBoxBaseItemUpdateItemTitleFields_kStringTitle": "0:59"})"));
 
   info.Set("ToolBoxBaseItemUpdateItemInfoFields_kStringItemInfoRedDotPath", "tools.timer");
-  EXPECT_EQ(client.Show(std::make_shared<DottedItem>(), host.Load("dotted"))[kItemInfo], info);
+  EXPECT_EQ(client.Show(std::make_shared<DottedItem>(), host.Load("dotted"))[TimerItem::kPropItemInfo], info);
   EXPECT_THAT(host.commands,
               ElementsAre(IsCommand("OnUpdateRedDotInfo", R"({"path": "tools.timer", "extension_id": "timer"})")));
 }
@@ -57,10 +55,10 @@ TEST_F(ToolBoxItems, DescribeThemselvesWithARedDotOnlyIfNeeded) {
 TEST_F(ToolBoxItems, CloseTheMenuAfterAClick) {
   Variant tips = Map(R"({"text": "New"})");
   item->ShowTips(&tips);
-  view.Act(kClick + 1, Map(R"({"statistics_report_id": "e#other"})"));
-  view.Act(kClick);
+  view.Act(TimerItem::kActionClick + 1, Map(R"({"statistics_report_id": "e#other"})"));
+  view.Act(TimerItem::kActionClick);
   host.UnActivateExtensions();
-  view.Act(kClick);
+  view.Act(TimerItem::kActionClick);
   EXPECT_THAT(item->heard, ElementsAre("click", "click"));
   EXPECT_THAT(host.commands,
               ElementsAre(IsCommand("ShowPopTips", R"({"text": "New"})"), IsCommand("ClosePopMenuCmd", "null")));
@@ -77,11 +75,11 @@ TEST_F(ToolBoxItems, ReceiveMenuEventsAndClicksOnTheirOwnTipsWhileAttached) {
     host.Send("timer", event, tips_of("timer"));
   }
   host.Send("timer", "PopMenuOpenEvent");
-  EXPECT_EQ(view[kPopMenuOpen], true);
+  EXPECT_EQ(view[TimerItem::kPropPopMenuOpen], true);
   host.Send("timer", "PopMenuCloseEvent");
   view.Detach();
   host.Send("timer", "PopMenuOpenEvent");
-  EXPECT_EQ(view[kPopMenuOpen], false);
+  EXPECT_EQ(view[TimerItem::kPropPopMenuOpen], false);
   EXPECT_THAT(item->heard, ElementsAre("tips", "label", "open", "closed"));
 }
 

@@ -25,13 +25,7 @@ using testing::IsEmpty;
 using testing::Key;
 using testing::SizeIs;
 using Report = platform_test::Event;
-
-constexpr int kItemInfo = 537471, kPosition = 161022, kGalleryOnRight = 553577, kCloseButton = 586850;
-constexpr int kToolTips = 217321, kRedDot = 453280, kIsWebinar = 606286, kMeetingIcon = 249465, kMenuButton = 890547;
-constexpr int kMenu = 1061412, kPopupButton = 208921, kCollapseButton = 819432, kWillMoveTo = 894331,
-              kMoveTips = 362652;
-constexpr int kClick = 738787, kClickInMenu = 274416, kClose = 372698, kPin = 341827, kSwitch = 649894;
-constexpr int kSelectItem = 820701, kCollapse = 867804, kPopup = 881609;
+using Tab = SidebarTabBaseViewModel;
 
 struct NotesTab : SidebarTabBaseViewModel {
   using SidebarTabBaseViewModel::SetPropForBooleanRedDotVisible;
@@ -60,18 +54,18 @@ struct SidebarTabs : testing::Test {
     client.Fire(kAppPositionChanged, Variant(VariantMap{{"extension_id", id}, {"position", position}}));
   }
   void SelectItem(int type) {
-    view.Act(kSelectItem, VariantMap{{"SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType", type}});
+    view.Act(Tab::kActionSelectMenuItem, VariantMap{{"SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType", type}});
   }
 
   std::vector<int> MenuTypes() const {
     std::vector<int> types;
-    for (const Variant& item : view[kMenu].AsArray()) {
+    for (const Variant& item : view[Tab::kPropMenuItems].AsArray()) {
       types.push_back(item.GetInt32("SidebarTabBaseItemTabMenuInfosFields_kIntegerUiMenuDataType", -1));
     }
     return types;
   }
   bool HasCloseButton() const {
-    return view[kCloseButton].GetBoolean("SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible");
+    return view[Tab::kPropCloseButton].GetBoolean("SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible");
   }
 
   platform_test::Client client;
@@ -81,16 +75,16 @@ struct SidebarTabs : testing::Test {
 };
 
 TEST_F(SidebarTabs, DescribeThemselvesOnAttachingAndUnsubscribeOnDetaching) {
-  EXPECT_THAT(view.writes, ElementsAre(Key(kItemInfo), Key(kPosition), Key(kCloseButton), Key(kIsWebinar),
-                                       Key(kMeetingIcon), Key(kToolTips)));
-  EXPECT_EQ(view[kItemInfo], Map(R"({"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable": true,
+  EXPECT_THAT(view.writes, ElementsAre(Key(Tab::kPropItemInfo), Key(Tab::kPropTabPosition), Key(Tab::kPropCloseButton),
+                                       Key(Tab::kPropIsWebinar), Key(Tab::kPropMeetingIcon), Key(Tab::kPropToolTips)));
+  EXPECT_EQ(view[Tab::kPropItemInfo], Map(R"({"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable": true,
       "SidebarTabBaseItemItemInfoFields_kBooleanItemInfoVisible": true,
       "SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle": "Notes",
       "SidebarTabBaseItemItemInfoFields_kStringItemInfoDisableTipsText": "Notes",
       "SidebarTabBaseItemItemInfoFields_kStringItemInfoIcon": "",
       "SidebarTabBaseItemItemInfoFields_kStringItemInfoExtensionId": "notes",
       "SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp": false})"));
-  EXPECT_EQ(view[kPosition], 1);
+  EXPECT_EQ(view[Tab::kPropTabPosition], 1);
 
   view.Detach();
   host.UnActivateExtensions();
@@ -109,7 +103,7 @@ TEST_F(SidebarTabs, IgnoreEmptyPayloadsAndOtherApps) {
   }
   client.Fire(models::meeting_settings::kSettingsUpdated);
   client.Fire(models::kOutsideSidebarApps, kAppInfoUpdated);
-  for (int action : {kPin, kSelectItem}) {
+  for (int action : {Tab::kActionClickPin, Tab::kActionSelectMenuItem}) {
     view.Act(action);
     view.Act(action, "not a map");
     tab->HandleAction(action, &Variant::Null());
@@ -142,11 +136,11 @@ TEST_F(SidebarTabs, OfferMovesAsButtonsForWebAppsAndAsItemsForNativeOnes) {
     client.Answer(kSupportsWideSidebar, c.wide);
     MakeNative(false);
     MoveTo(c.position);
-    EXPECT_EQ(view[kPosition], c.position);
-    EXPECT_EQ(view[kPopupButton], c.pop_out);
-    EXPECT_EQ(view[kCollapseButton], c.collapse);
+    EXPECT_EQ(view[Tab::kPropTabPosition], c.position);
+    EXPECT_EQ(view[Tab::kPropPopupButtonVisible], c.pop_out);
+    EXPECT_EQ(view[Tab::kPropCollapseButtonVisible], c.collapse);
     EXPECT_EQ(MenuTypes(), c.cover ? std::vector<int>{kCoverOnVideo} : std::vector<int>{});
-    EXPECT_EQ(view[kMenuButton], c.cover);
+    EXPECT_EQ(view[Tab::kPropMenuButtonVisible], c.cover);
 
     std::vector<int> items;
     if (c.pop_out) items.push_back(kPopOut);
@@ -156,7 +150,8 @@ TEST_F(SidebarTabs, OfferMovesAsButtonsForWebAppsAndAsItemsForNativeOnes) {
     view.writes.clear();
     client.Fire(models::main_window::kLayoutTypeChanged);
     EXPECT_EQ(MenuTypes(), items);
-    EXPECT_THAT(view.writes, ElementsAre(Key(kToolTips), Key(kMenu), Key(kPosition), Key(kMenuButton)));
+    EXPECT_THAT(view.writes, ElementsAre(Key(Tab::kPropToolTips), Key(Tab::kPropMenuItems), Key(Tab::kPropTabPosition),
+                                         Key(Tab::kPropMenuButtonVisible)));
   }
 }
 
@@ -165,13 +160,13 @@ TEST_F(SidebarTabs, CannotBeMovedOrClosedInAJoinedCollaboration) {
   client.Answer(models::collaboration::kIsAppInCollaboration, true);
   client.Fire(kOpenedAppsUpdated);
   EXPECT_TRUE(HasCloseButton());
-  EXPECT_EQ(view[kPopupButton], true);
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true);
 
   client.Answer(models::collaboration::kIsJoined, true);
   client.Fire(models::collaboration::kStateChanged);
   EXPECT_FALSE(HasCloseButton());
-  EXPECT_EQ(view[kPopupButton], false);
-  EXPECT_EQ(view[kCollapseButton], false);
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
+  EXPECT_EQ(view[Tab::kPropCollapseButtonVisible], false);
   EXPECT_EQ(client.Calls(models::collaboration::kIsAppInCollaboration).back()["open_app_id"], "1");
 }
 
@@ -220,20 +215,20 @@ TEST_F(SidebarTabs, MoveToThePreferredPositionAndReportIt) {
                   {"extension_id", "notes"}, {"position", c.target}, {"show_tip", false}, {"move_reason", 1000}}));
     EXPECT_THAT(client.events, ElementsAre(c.report));
   }
-  EXPECT_EQ(view[kPosition], 1);
+  EXPECT_EQ(view[Tab::kPropTabPosition], 1);
 
-  view.Act(kPopup);
+  view.Act(Tab::kActionClickPopup);
   EXPECT_EQ(client.Calls(kMoveApp).back()["position"], 1);
-  view.Act(kCollapse);
+  view.Act(Tab::kActionClickCollapse);
   EXPECT_EQ(client.Calls(kMoveApp).back()["position"], 2);
 }
 
 TEST_F(SidebarTabs, HandleClicks) {
-  view.Act(kClick, Map(R"({"statistics_report_id": "e#tab"})"));
-  view.Act(kClickInMenu);
-  view.Act(kPin, Map(R"({"pinstate": 2})"));
-  view.Act(kSwitch);
-  view.Act(kClose);
+  view.Act(Tab::kActionClickTab, Map(R"({"statistics_report_id": "e#tab"})"));
+  view.Act(Tab::kActionClickTabInMenu);
+  view.Act(Tab::kActionClickPin, Map(R"({"pinstate": 2})"));
+  view.Act(Tab::kActionClickSwitch);
+  view.Act(Tab::kActionClickClose);
   EXPECT_THAT(tab->heard, ElementsAre("selected", "selected", "close"));
   EXPECT_THAT(client.Calls(kCloseApp), ElementsAre(Map(R"({"extension_id": "notes"})")));
   EXPECT_THAT(client.events,
@@ -251,8 +246,8 @@ TEST_F(SidebarTabs, GiveTheirNameAndAnnounceAMove) {
   client.texts[0x8F1EDE1B_id] = "Moved";
   EXPECT_TRUE(
       client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 4}, "show_tip": true})")));
-  EXPECT_EQ(view[kWillMoveTo], 4);
-  EXPECT_EQ(view[kMoveTips], Map(R"({"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips": true,
+  EXPECT_EQ(view[Tab::kPropWillMoveToPosition], 4);
+  EXPECT_EQ(view[Tab::kPropMoveTips], Map(R"({"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips": true,
                                      "SidebarTabBaseItemMoveTipsFields_kStringTipsContent": "Moved"})"));
 }
 
@@ -260,29 +255,29 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
   MoveTo(2);
   client.Answer(models::in_meeting::kIsInMeeting, false);
   client.Fire(models::in_meeting::kMovedToWaitingRoom);
-  EXPECT_EQ(view[kMenuButton], false);
+  EXPECT_EQ(view[Tab::kPropMenuButtonVisible], false);
   client.Answer(models::in_meeting::kIsInMeeting, true);
   client.Fire(models::in_meeting::kMovedToMeetingRoom);
-  EXPECT_EQ(view[kMenuButton], true);
+  EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
 
   client.Answer(models::in_meeting::kIsInMeeting, false);
   client.Fire(models::in_meeting::kLeaveCompleted);
-  EXPECT_EQ(view[kMenu], Map("[]"));
-  EXPECT_EQ(view[kPopupButton], false);
-  EXPECT_EQ(view[kMenuButton], true);
+  EXPECT_EQ(view[Tab::kPropMenuItems], Map("[]"));
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
+  EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
 }
 
 TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut) {
   TestHost outside("outside_tabs");
   View& mail = client.Show(std::make_shared<NotesTab>(), outside.Load("mail"));
   MoveTo(2, "mail");
-  EXPECT_TRUE(mail[kMenu].IsNull());
+  EXPECT_TRUE(mail[Tab::kPropMenuItems].IsNull());
   MoveTo(1, "mail");
-  EXPECT_EQ(mail[kMenu].Size(), 1u);
+  EXPECT_EQ(mail[Tab::kPropMenuItems].Size(), 1u);
   client.Fire(models::kOutsideSidebarApps, kOpenedAppsUpdated);
-  EXPECT_EQ(mail[kMenu], Map("[]"));
+  EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
 
-  mail.Act(kClose);
+  mail.Act(Tab::kActionClickClose);
   EXPECT_THAT(client.Calls(models::kOutsideSidebarApps, kCloseApp), ElementsAre(Map(R"({"extension_id": "mail"})")));
 }
 
@@ -291,11 +286,11 @@ TEST_F(SidebarTabs, FollowTheGalleryOnlyOnThePresenterView) {
     client.Answer(models::meeting_settings::kGetGalleryPositionType, type);
     client.Answer(models::main_window::kGetLayoutType, layout);
     client.Fire(models::meeting_settings::kGalleryPositionTypeChanged);
-    return view[kGalleryOnRight];
+    return view[Tab::kPropGalleryOnRight];
   };
   EXPECT_TRUE(gallery_on_right(1, 1).IsNull());
   MoveTo(32);
-  EXPECT_EQ(view[kGalleryOnRight], true);
+  EXPECT_EQ(view[Tab::kPropGalleryOnRight], true);
   EXPECT_EQ(gallery_on_right(3, 1), false);
   EXPECT_EQ(gallery_on_right(2, 1), true);
   EXPECT_EQ(gallery_on_right(2, 2), false);
@@ -310,7 +305,7 @@ TEST_F(SidebarTabs, RefreshTheirTitleForAudienceChanges) {
   client.Fire(models::meeting_settings::kSettingsUpdated, Map(R"({"other": true})"));
   client.Fire(models::meeting_settings::kSettingsUpdated, changed);
   client.Fire(models::attendance::kAttendeeCountUpdated);
-  EXPECT_THAT(view.writes, ElementsAre(Key(kItemInfo), Key(kItemInfo)));
+  EXPECT_THAT(view.writes, ElementsAre(Key(Tab::kPropItemInfo), Key(Tab::kPropItemInfo)));
 }
 
 TEST_F(SidebarTabs, AlwaysPublishTheRedDotButLogOnlyChanges) {
@@ -318,7 +313,7 @@ TEST_F(SidebarTabs, AlwaysPublishTheRedDotButLogOnlyChanges) {
   client.TakeLog();
   for (bool visible : {false, true, true}) tab->SetPropForBooleanRedDotVisible(visible);
   EXPECT_THAT(view.writes, SizeIs(3));
-  EXPECT_EQ(view[kRedDot], true);
+  EXPECT_EQ(view[Tab::kPropRedDotVisible], true);
   EXPECT_THAT(client.TakeLog(),
               ElementsAre("extension id = notes, contributes id = host, red dot visible changed = 1"));
 }

@@ -24,10 +24,6 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using Strings = std::vector<std::string>;
 
-constexpr int kChildren = 0x20101000, kUpdatedItem = 0x20101001, kClosedItem = 0x02010104;
-constexpr int kInserted = 0x20102000, kRemoved = 0x20102001, kCurrent = 0x20102002, kUiInit = 0x20102003;
-constexpr int kUpdatedTab = 0x20102004, kSelect = 0x1010000, kPreCreate = 0x1010001;
-
 // `fields` is merged into each item that the tab sends to its host.
 struct Tab : TestExtension<TabExtension> {
   Tab(Strings* heard, Variant fields) : heard(heard), fields(std::move(fields)) {}
@@ -120,10 +116,10 @@ TEST_F(TabHost, SortsItsTabsAndSelectsTheFirstVisibleOne) {
   Register("hidden", R"({"position": -1, "visible": false})");
   bar->SetDefaultExtensionId("missing");
   View& view = client.Show(bar);
-  EXPECT_EQ(view[kUiInit], "init");
-  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("hidden", "b", "c", "last"));
-  EXPECT_EQ(view[kChildren][0]["propertites"]["title"], "Tab");
-  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  EXPECT_EQ(view[Bar::kPropUiInitParams], "init");
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("hidden", "b", "c", "last"));
+  EXPECT_EQ(view[Bar::kPropChildren][0]["propertites"]["title"], "Tab");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
   EXPECT_EQ(bar->GetDefaultExtensionId(), "b");
   EXPECT_THAT(heard, ElementsAre("host selects b", "select b"));
 }
@@ -132,8 +128,8 @@ TEST_F(TabHost, PrefersTheDefaultTabAndFallsBackToAHiddenOne) {
   Register("a", R"({"visible": false})");
   Register("b", R"({"visible": false})");
   bar->SetDefaultExtensionId("b");
-  EXPECT_EQ(client.Show(bar)[kCurrent]["extension_id"], "b");
-  EXPECT_EQ(client.Show(std::make_shared<Bar>(&heard))[kCurrent]["extension_id"], "a");
+  EXPECT_EQ(client.Show(bar)[Bar::kPropCurrentTab]["extension_id"], "b");
+  EXPECT_EQ(client.Show(std::make_shared<Bar>(&heard))[Bar::kPropCurrentTab]["extension_id"], "a");
 }
 
 TEST_F(TabHost, MakesATabCurrentOnlyWhenItsViewArrivesAndThenReusesIt) {
@@ -141,29 +137,29 @@ TEST_F(TabHost, MakesATabCurrentOnlyWhenItsViewArrivesAndThenReusesIt) {
   delay_views = true;
   tabs["b"].lock()->tab_visible_ = false;
   Variant request = Map(R"({"extension_id": "b", "extra_data": 5, "statistics_report_id": "e#tab"})");
-  view.Act(kSelect, request);
+  view.Act(Bar::kActionSelectTab, request);
   EXPECT_EQ(request["parent_view"], bar->view_context());
   EXPECT_THAT(heard, ElementsAre("host unselects a", "unselect a", "host selects b", "select b"));
   EXPECT_THAT(client.events, ElementsAre(platform_test::Event{"e#tab", {}}));
-  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "a");
 
   DeliverViews();
-  EXPECT_EQ(view[kCurrent]["view"], "b view");
-  EXPECT_EQ(view[kCurrent]["extra_data"], 5);
-  EXPECT_EQ(view[kCurrent]["visible"], false);
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extra_data"], 5);
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["visible"], false);
 
   bar->SetCurrentTab("a");
-  EXPECT_EQ(view[kCurrent]["view"], "a view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
   EXPECT_THAT(client.Calls(kCreateView), SizeIs(2));
 }
 
 TEST_F(TabHost, IgnoresRequestsForTheCurrentTabOrForNone) {
   View& view = ShowTabs({"a"});
   view.writes.clear();
-  view.Act(kSelect, Request("a"));
-  view.Act(kSelect, Map("{}"));
-  view.Act(kSelect);
-  view.Act(kPreCreate);
+  view.Act(Bar::kActionSelectTab, Request("a"));
+  view.Act(Bar::kActionSelectTab, Map("{}"));
+  view.Act(Bar::kActionSelectTab);
+  view.Act(Bar::kActionPreCreateTab);
   bar->SetCurrentTab("missing");
   bar->RemoveTab(nullptr, true);
   const Variant foreign = Map(R"({"contributes_id": "other", "extension_id": "b"})");
@@ -177,19 +173,19 @@ TEST_F(TabHost, IgnoresRequestsForTheCurrentTabOrForNone) {
 
 TEST_F(TabHost, PreCreatesATabWithoutShowingIt) {
   View& view = ShowTabs({"a", "b", "c"});
-  view.Act(kPreCreate, Request("b"));
-  view.Act(kPreCreate, Request("b"));
-  EXPECT_EQ(view[kUpdatedItem]["view"], "b view");
-  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+  view.Act(Bar::kActionPreCreateTab, Request("b"));
+  view.Act(Bar::kActionPreCreateTab, Request("b"));
+  EXPECT_EQ(view[Bar::kPropUpdatedItem]["view"], "b view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "a");
   EXPECT_THAT(heard, IsEmpty());
-  view.Act(kSelect, Request("b"));
-  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
   EXPECT_THAT(client.Calls(kCreateView), SizeIs(2));
 
   client.Answer(&framework::extension::ExtensionImpl::qzui_mode, true);
-  view.Act(kPreCreate, Request("c"));
-  EXPECT_EQ(view[kUpdatedItem]["view_type"], "c");
-  EXPECT_FALSE(view[kUpdatedItem].Has("view"));
+  view.Act(Bar::kActionPreCreateTab, Request("c"));
+  EXPECT_EQ(view[Bar::kPropUpdatedItem]["view_type"], "c");
+  EXPECT_FALSE(view[Bar::kPropUpdatedItem].Has("view"));
 }
 
 TEST_F(TabHost, MergesChangedProperties) {
@@ -198,25 +194,25 @@ TEST_F(TabHost, MergesChangedProperties) {
   Variant change = Map(R"({"badge": 3})"), array = Map("[]");
   tabs["bare"].lock()->UpdateTabItem(&change);
   tabs["a"].lock()->UpdateTabItem(&array);
-  EXPECT_TRUE(view[kUpdatedTab].IsNull());
+  EXPECT_TRUE(view[Bar::kPropUpdatedTab].IsNull());
   EXPECT_THAT(client.TakeLog(1), ElementsAre("param is nullptr or not map"));
 
   tabs["a"].lock()->UpdateTabItem(&change);
-  EXPECT_EQ(view[kUpdatedTab]["propertites"], Map(R"({"title": "Tab", "badge": 3, "extension_id": "a"})"));
+  EXPECT_EQ(view[Bar::kPropUpdatedTab]["propertites"], Map(R"({"title": "Tab", "badge": 3, "extension_id": "a"})"));
 }
 
 TEST_F(TabHost, SelectsAnotherTabOnlyWhenTheCurrentOneIsRemoved) {
   View& view = ShowTabs({"a", "b"});
   Offer("c");
   bar->InsertTab("c", nullptr);
-  EXPECT_EQ(view[kInserted]["insert_index"], 2);
+  EXPECT_EQ(view[Bar::kPropInsertedTab]["insert_index"], 2);
   bar->RemoveTab("c", true);
-  EXPECT_EQ(view[kRemoved]["extension_id"], "c");
-  EXPECT_EQ(view[kCurrent]["extension_id"], "a");
+  EXPECT_EQ(view[Bar::kPropRemovedTab]["extension_id"], "c");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "a");
 
   bar->RemoveTab("a", true);
-  EXPECT_EQ(view[kClosedItem]["view"], "a view");
-  EXPECT_EQ(view[kCurrent]["extension_id"], "b");
+  EXPECT_EQ(view[Bar::kPropRemovedItem]["view"], "a view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "b");
   EXPECT_TRUE(tabs["a"].expired());
   EXPECT_THAT(heard, ElementsAre("host unselects a", "host selects b", "select b"));
 }
@@ -224,10 +220,10 @@ TEST_F(TabHost, SelectsAnotherTabOnlyWhenTheCurrentOneIsRemoved) {
 TEST_F(TabHost, CanSelectATabAgainAfterItWasRemovedOrDetached) {
   View& view = ShowTabs({"a"});
   bar->RemoveTab("a", true);
-  EXPECT_TRUE(view[kCurrent].IsNull());
+  EXPECT_TRUE(view[Bar::kPropCurrentTab].IsNull());
   bar->InsertTab("a", nullptr);
   bar->SetCurrentTab("a");
-  EXPECT_EQ(view[kCurrent]["view"], "a view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
 
   view.Detach();
   EXPECT_TRUE(tabs["a"].expired());
@@ -286,20 +282,20 @@ struct LazyTabHost : TabTest {
 
 TEST_F(LazyTabHost, LoadsAModuleWhenItsTabIsFirstNeeded) {
   View& view = client.Show(bar);
-  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b", "c"));
-  EXPECT_EQ(view[kChildren][0],
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_EQ(view[Bar::kPropChildren][0],
             Map(R"({"extension_id": "a", "contributes_id": "bar", "visible": true, "propertites": {"title": "a"}})"));
-  view.Act(kSelect, Map("{}"));
+  view.Act(Bar::kActionSelectTab, Map("{}"));
   EXPECT_THAT(client.TakeLog(1), ElementsAre("The param must has extension id!"));
   EXPECT_THAT(loaded, IsEmpty());
 
-  view.Act(kSelect, Request("b"));
-  EXPECT_EQ(view[kCurrent]["view"], "b view");
-  view.Act(kSelect, Request("a"));
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
+  view.Act(Bar::kActionSelectTab, Request("a"));
   EXPECT_THAT(loaded, ElementsAre("second"));
-  view.Act(kPreCreate, Request("c"));
+  view.Act(Bar::kActionPreCreateTab, Request("c"));
   EXPECT_THAT(loaded, ElementsAre("second", "first"));
-  EXPECT_EQ(view[kUpdatedItem]["view"], "c view");
+  EXPECT_EQ(view[Bar::kPropUpdatedItem]["view"], "c view");
   EXPECT_THAT(heard, ElementsAre("select b", "unselect b", "select a"));
 
   view.Detach();
@@ -311,37 +307,37 @@ TEST_F(LazyTabHost, LoadsEagerAndDefaultTabsOnAttaching) {
   bar->selects_default = true;
   View& view = client.Show(bar);
   EXPECT_THAT(loaded, ElementsAre("first", "second"));
-  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b", "c"));
-  EXPECT_EQ(view[kCurrent]["view"], "a view");
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
   EXPECT_FALSE(tabs.count("b"));
 }
 
 TEST_F(LazyTabHost, PrefersExtensionsListedInCode) {
   bar->configs = {{"b", "eager", false}, {"a", "lazy", true}};
   View& view = client.Show(bar);
-  EXPECT_THAT(Ids(view[kChildren]), ElementsAre("a", "b"));
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("a", "b"));
   EXPECT_THAT(client.Calls("IModuleManifestProvider::GetManifests"), IsEmpty());
 
   bar->DynamicRegisterExtensionInfo("a", "replacement");
-  view.Act(kSelect, Request("a"));
+  view.Act(Bar::kActionSelectTab, Request("a"));
   EXPECT_THAT(loaded, ElementsAre("eager", "replacement"));
   EXPECT_THAT(client.Calls("IExtensionService::RegisterExtension"), SizeIs(3));
 
   bar->DynamicUnRegisterExtensionInfo("b");
-  view.Act(kSelect, Request("b"));
+  view.Act(Bar::kActionSelectTab, Request("b"));
   EXPECT_THAT(client.Calls("IExtensionService::UnregisterExtension"),
               ElementsAre(Map(R"({"contributes_id": "bar", "extension_id": "b"})")));
   EXPECT_THAT(client.TakeLog(1),
               ElementsAre("Can not find extension module name for contributes. extension_id:b,contributes_id:bar"));
-  EXPECT_EQ(view[kCurrent]["view"], "b view");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
 }
 
 TEST_F(LazyTabHost, HasNoTabsIfTheManifestsAreIncomplete) {
   manifests["second"].contributes = {{"bar", {}}};
   bar->selects_default = true;
-  EXPECT_EQ(client.Show(bar)[kChildren], Map("[]"));
+  EXPECT_EQ(client.Show(bar)[Bar::kPropChildren], Map("[]"));
   manifests.clear();
-  EXPECT_EQ(client.Show(std::make_shared<LazyBar>())[kChildren], Map("[]"));
+  EXPECT_EQ(client.Show(std::make_shared<LazyBar>())[Bar::kPropChildren], Map("[]"));
   EXPECT_THAT(
       client.TakeLog(1),
       ElementsAre("The extensions for contribute(bar) are empty! please add extensions to the file of manifest.json.",
@@ -353,8 +349,8 @@ TEST_F(LazyTabHost, CopiesFillTheirOwnDataSource) {
   auto assigned = std::make_shared<LazyBar>();
   *assigned = *bar;
   bar.reset();
-  EXPECT_THAT(Ids(client.Show(copied)[kChildren]), ElementsAre("a", "b", "c"));
-  EXPECT_THAT(Ids(client.Show(assigned)[kChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_THAT(Ids(client.Show(copied)[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_THAT(Ids(client.Show(assigned)[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
 }
 
 }  // namespace

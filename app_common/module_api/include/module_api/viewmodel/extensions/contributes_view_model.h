@@ -18,6 +18,16 @@ namespace velmo {
 template <class Base, int = 0>
 class ContributesViewModelT : public Base, public framework::extension::ExtensionContributesImpl {
  public:
+  // Each holds one item, except the first. The different digit pattern of the last two is not a typo.
+  enum Property : int {
+    kPropChildren = 0x20101000,  // All items, in display order.
+    kPropUpdatedItem = 0x20101001,
+    kPropTakenItem = 0x20101002,  // Removed, but its view is kept for use elsewhere.
+    kPropAddedItem = 0x20101003,
+    kPropRemovedItem = 0x02010104,    // Removed, and its view must be closed.
+    kPropDestroyedItem = 0x02010105,  // Taken earlier, and its view must now be closed.
+  };
+
   ContributesViewModelT() = default;
   ContributesViewModelT(const std::string& contributes_id, framework::ContributesMode mode);
 

@@ -16,6 +16,15 @@ namespace velmo {
 // thread only.
 class VELMO_EXPORT ToolBoxBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
+  enum Action : int {
+    kActionClick = 0x107fb3,
+  };
+  enum Property : int {
+    kPropItemInfo = 0xd45e1,     // {ToolBoxBaseItemUpdateItemInfoFields_...}
+    kPropItemTitle = 0x9eb71,    // {ToolBoxBaseItemUpdateItemTitleFields_kStringTitle}
+    kPropPopMenuOpen = 0x5cd61,  // bool
+  };
+
   ToolBoxBaseViewModel();
   ToolBoxBaseViewModel(const ToolBoxBaseViewModel& other);
   ToolBoxBaseViewModel& operator=(const ToolBoxBaseViewModel& other);

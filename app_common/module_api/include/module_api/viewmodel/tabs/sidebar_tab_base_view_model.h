@@ -21,9 +21,39 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // position and provides the controls that close and move it. To pop out and return to the side bar, a native app gets
 // menu items and a web app gets two buttons.
 //
+// This class does not add the tab to the side bar. The module must also register a TabExtension (tab_extension.h) for
+// the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
+//
 // A move is only requested from the model; `position_` changes when the model reports it. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
+  enum Action : int {
+    kActionClickTab = 738787,
+    kActionClickTabInMenu = 274416,
+    kActionClickClose = 372698,
+    kActionClickPin = 341827,        // Takes {pinstate: int}. Only sends an analytics event.
+    kActionClickSwitch = 649894,     // Only sends an analytics event.
+    kActionSelectMenuItem = 820701,  // Takes {SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType}.
+    kActionClickCollapse = 867804,   // Moves the app to the side bar.
+    kActionClickPopup = 881609,      // Pops the app out.
+  };
+  enum Property : int {
+    kPropItemInfo = 537471,               // {SidebarTabBaseItemItemInfoFields_...}
+    kPropTabPosition = 161022,            // SidebarApp::Position
+    kPropGalleryOnRight = 553577,         // bool
+    kPropCloseButton = 586850,            // {SidebarTabBaseItemCloseButtonUIDataFields_...}
+    kPropToolTips = 217321,               // {SidebarTabBaseItemToolTipsInfoFields_...}
+    kPropRedDotVisible = 453280,          // bool
+    kPropIsWebinar = 606286,              // bool
+    kPropMeetingIcon = 249465,            // string
+    kPropMenuButtonVisible = 890547,      // bool
+    kPropMenuItems = 1061412,             // An array of {SidebarTabBaseItemTabMenuInfosFields_...}
+    kPropPopupButtonVisible = 208921,     // bool. Never set for a native app.
+    kPropCollapseButtonVisible = 819432,  // bool. Never set for a native app.
+    kPropWillMoveToPosition = 894331,     // SidebarApp::Position
+    kPropMoveTips = 362652,               // {SidebarTabBaseItemMoveTipsFields_...}
+  };
+
   SidebarTabBaseViewModel();
 
   // Copying does not copy event subscriptions.

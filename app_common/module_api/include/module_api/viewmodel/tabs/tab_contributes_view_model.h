@@ -18,6 +18,21 @@ namespace velmo {
 // content view, which may be later. Main thread only.
 class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framework::StatefulViewModel, 0> {
  public:
+  // Both take {extension_id}.
+  enum Action : int {
+    kActionSelectTab = 0x1010000,
+    kActionPreCreateTab = 0x1010001,  // Creates the tab's content view without showing it.
+  };
+
+  // The list of tabs is in the base class's kPropChildren.
+  enum Property : int {
+    kPropInsertedTab = 0x20102000,   // The tab's record, with "insert_index".
+    kPropRemovedTab = 0x20102001,    // The tab's record.
+    kPropCurrentTab = 0x20102002,    // The record of the content view to show. Unset if there is none.
+    kPropUiInitParams = 0x20102003,  // The result of GetUiInitParams().
+    kPropUpdatedTab = 0x20102004,    // The tab's record, after its properties have changed.
+  };
+
   explicit TabContributesViewModel(const std::string& contributes_id);
 
   // A copy has the same tab records, but no extensions and no command handlers.
