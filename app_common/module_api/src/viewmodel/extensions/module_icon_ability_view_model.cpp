@@ -37,7 +37,8 @@ constexpr int kAbilityEnabled = 1;
 constexpr int kDefaultTipIndex = 1;
 constexpr int kFallbackDisableTip = 0xA30A2688_id;
 
-bool IsInInternalMeeting() {
+// Reads the meeting item, whereas the exported IsInInternalMeeting() asks the model and is false outside a meeting.
+bool IsMeetingItemInternal() {
   const Variant meeting = ReadModelMap(models::in_meeting::kGetMeetingInformation);
   const Variant& item = meeting["meeting_item"];
   return meeting.GetInteger("result") == 0 && !item.IsNull() && IsMeetingInternalMeeting(&item);
@@ -135,7 +136,7 @@ void Icon::UpdateIconEnable() {
   Variant state = VariantMap{{"enable", enable_}, {"disable_tips", disable_tips_}};
   if (!enable_key_.empty()) state.Set(enable_key_, enable_);
   if (!disable_tips_key_.empty()) state.Set(disable_tips_key_, disable_tips_);
-  state.Set("is_internal_meeting", IsInInternalMeeting());
+  state.Set("is_internal_meeting", IsMeetingItemInternal());
   SetPropValue(enable_prop_id_, std::move(state));
 }
 
