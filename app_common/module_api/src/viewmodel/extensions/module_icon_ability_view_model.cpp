@@ -99,6 +99,8 @@ void Icon::OnViewDetached() {
   model_events_.Drop();
   UnregisterHostEvents(module_extension_.lock(),
                        {events::kOnShowTips, events::kHideItemTip, events::kLockScreen, events::kDisableTipsShown});
+  const auto keep_alive = weak_from_this().lock();
+  HideTipsIfNeed();
   ExtensionViewModelT::OnViewDetached();
 }
 

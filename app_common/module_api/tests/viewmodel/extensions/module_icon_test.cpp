@@ -204,6 +204,21 @@ TEST_F(ModuleIcons, HoldOffImmersiveModeAndOtherTipsUntilTheTipIsHidden) {
   EXPECT_THAT(BusRequests(), ElementsAre(kLeave, kEnter));
 }
 
+TEST_F(ModuleIcons, HideTheirTipOnDetaching) {
+  a->Tip(R"({"text": "first", "tips_show": true})");
+  for (View* view : {&view_a, &view_b}) {
+    view->Detach();
+    view->Attach();
+  }
+  EXPECT_EQ(view_a[kTips]["tips_show"], false);
+  EXPECT_THAT(view_b.writes, IsEmpty());
+  EXPECT_THAT(BusRequests(), ElementsAre(kLeave, kEnter));
+  EXPECT_EQ(ImmersiveRefusal(), "");
+
+  a->Tip(R"({"text": "second"})");
+  EXPECT_EQ(view_a[kTips]["text"], "second");
+}
+
 TEST_F(ModuleIcons, HandATipOnToItsTarget) {
   a->Tip(R"({"target_extension": "b"})");
   EXPECT_THAT(host.commands, ElementsAre(IsCommand("ShowTipsToTarget", R"({"source": {"start_extension": "a"},

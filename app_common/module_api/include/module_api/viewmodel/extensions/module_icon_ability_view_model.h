@@ -27,6 +27,8 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   void OnViewCreated(const Variant* view_params) override;
   void OnViewAttached(const Variant* view_params) override;
+
+  // Hides the tip, if one is shown.
   void OnViewDetached() override;
 
  protected:
