@@ -130,6 +130,7 @@ framework::Service* ModuleExtension::GetExtensionViewService() { return ViewServ
 void ModuleExtension::OnSetItem(const Variant* created) {
   Variant* item = Writable(created);
   if (!item || !IsItemOf(this, *item)) return;
+  const auto keep_alive = weak_from_this().lock();  // InnerHandleItem() may make the host unload this extension.
   item->Set("visible", true);
   InnerHandleItem(*item);
   ExecuteCommand(commands::kOnGetItemInfo, item);

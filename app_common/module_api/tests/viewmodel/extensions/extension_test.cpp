@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "framework/models/authorization.h"
 #include "framework/models/extension_view.h"
@@ -62,6 +64,8 @@ class Timer : public ModuleExtension {
   using ModuleExtension::GetItemIsVisible;
   using ModuleExtension::HandleGetItemInfo;
 
+  std::function<void()> on_item;
+
  private:
   framework::module::IModuleRuntime* GetExtensionContext() override {
     return framework::module::GetModuleService()->GetAppModuleRuntime();
@@ -69,13 +73,19 @@ class Timer : public ModuleExtension {
   int GetViewModelType() override { return 7; }
   void OnInit(const Variant* params) override {}
   Variant GetExtensionPropertites(const Variant* request) override { return Map(R"({"title": "Timer"})"); }
+  void InnerHandleItem(Variant& item) override {
+    if (on_item) on_item();
+  }
 };
 
 struct Extensions : testing::Test {
   Extensions() {
     for (auto* id : {"timer", "votes"}) {
       GetExtensionService()->RegisterExtension("tool_box", {id, "tools"});
-      GetExtensionService()->SetFactory(id, [this] { return extension = std::make_shared<Timer>(); });
+      GetExtensionService()->SetFactory(id, [this] {
+        // Not make_shared(), so that weak pointers do not hide a use after free from the sanitizer.
+        return extension = std::shared_ptr<Timer>(new Timer);
+      });
     }
     client.Answer(models::extension_view::kCreateView, [this](const Variant* params, Variant*) {
       Variant created = *params;
@@ -121,6 +131,18 @@ TEST_F(Extensions, SendCreatedViewsInControlMode) {
   toolbox->UnLoadExtension("timer", false);
   EXPECT_EQ(view[ToolBox::kPropTakenItem]["extension_id"], "timer");
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(Extensions, SurviveBeingUnloadedWhileHandlingALateView) {
+  client.Answer(models::extension_view::kCreateView, true);
+  auto toolbox = std::make_shared<ToolBox>(ContributesMode::kControl);
+  auto& view = client.Show(toolbox);
+  const std::weak_ptr<framework::IExtensionInterface> votes = extension;
+  std::exchange(extension, nullptr)->on_item = [&] { toolbox->UnLoadExtension("votes", true); };
+  Variant created = VariantMap{{"extension_id", "votes"}, {"extension_ptr", Variant(votes)}};
+  client.Fire(models::extension_view::kViewCreated, created);
+  EXPECT_TRUE(votes.expired());
+  EXPECT_THAT(view.writes, IsEmpty());
 }
 
 TEST_F(Extensions, WorkWithAHostBasedOnAuthorizeViewModel) {
