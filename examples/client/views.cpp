@@ -71,7 +71,9 @@ Line RenderAudioAlert(int property, const Variant& value) {
 }
 
 Line RenderSideBar(int property, const Variant& value) {
-  if (property == SideBar::kPropCurrentTab) return {"side bar", "shows " + value.GetString("extension_id")};
+  if (property == SideBar::kPropCurrentTab && value.IsMap()) {
+    return {"side bar", "shows " + value.GetString("extension_id")};
+  }
   if (property != SideBar::kPropChildren) return {};
   Variant titles;
   for (const Variant& tab : value.AsArray()) titles.Add(tab["propertites"]["title"]);

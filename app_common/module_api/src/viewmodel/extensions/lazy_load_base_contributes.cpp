@@ -28,6 +28,7 @@ Lazy::LazyLoadBaseContributes(const Lazy& other, Variant* data_source) : data_so
 Lazy& Lazy::operator=(const Lazy& other) {
   contributes_id_ = other.contributes_id_;
   extension_modules_ = other.extension_modules_;
+  registered_modules_ = other.registered_modules_;
   return *this;
 }
 
@@ -38,6 +39,7 @@ std::set<std::string> Lazy::ExtensionsIdOfModuleNotLazyLoaded() { return {}; }
 void Lazy::FillLazyLoadingExtensionProperties(const std::string& extension_id, Variant& properties) {}
 
 void Lazy::InitContributesDataSource() {
+  extension_modules_ = registered_modules_;
   const auto configs = DynamicConfigExtensionLazyLoadOrNot();
   if (configs.empty()) {
     if (GetExtensionsOfCurContributesByManifest()) DoInitDataSource(ExtensionsIdOfModuleNotLazyLoaded());
@@ -130,11 +132,13 @@ bool Lazy::IsExtensionLoaded(const std::string& extension_id) const {
 
 void Lazy::DynamicRegisterExtensionInfo(const std::string& extension_id, const std::string& module_name) {
   extension_modules_[extension_id] = module_name;
+  registered_modules_[extension_id] = module_name;
   Register(contributes_id_, {extension_id, module_name});
 }
 
 void Lazy::DynamicUnRegisterExtensionInfo(const std::string& extension_id) {
   extension_modules_.erase(extension_id);
+  registered_modules_.erase(extension_id);
   if (auto* service = GetExtensionService()) service->UnregisterExtension(contributes_id_, extension_id);
 }
 

@@ -61,7 +61,10 @@ void Host::OnViewAttached(const Variant* view_params) {
 // Unlike most view models, a tab host does not call the base class here.
 void Host::OnViewDetached() {
   UnActivateExtensions();
+  if (default_extension_id_ == fallback_extension_id_) SetDefaultExtensionId(explicit_extension_id_);
+  pending_extension_id_.reset();
   current_tab_ = Variant();
+  SetPropValue(kPropCurrentTab, current_tab_);
 }
 
 void Host::HandleAction(int action, const Variant* arguments) {
@@ -85,15 +88,19 @@ int64_t Host::GetViewContext() { return view_context(); }
 void Host::HandleSetCurrentTab(const Variant* request) {
   if (!request || !request->Has("extension_id")) return;
   const std::string extension_id = request->GetString("extension_id");
-  if (IsCurrentTab(extension_id)) return;
+  const bool is_current = IsCurrentTab(extension_id);
+  if (is_current && !pending_extension_id_) return;
   Writable(request)->Set("parent_view", view_context());
 
   const auto keep_alive = weak_from_this().lock();
   if (current_tab_.IsMap()) {
-    const std::string previous_id = current_tab_.GetString("extension_id");
+    // When returning to the current tab, it is the pending one that loses the selection.
+    const std::string previous_id = is_current ? *pending_extension_id_ : current_tab_.GetString("extension_id");
+    pending_extension_id_.reset();
     OnTabUnselected(previous_id);
     FireP2PExtensionEvent(previous_id, events::kTabUnselected, request, nullptr);
   }
+  if (!is_current) pending_extension_id_ = extension_id;
   OnTabSelected(extension_id);
   FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
 }
@@ -112,7 +119,10 @@ void Host::SetCurrentTab(const char* extension_id) {
   VELMO_LOG(Error) << "the current tab is not exist, please create first! extension id is:" << id;
 }
 
-void Host::SetDefaultExtensionId(const std::string& extension_id) { default_extension_id_ = extension_id; }
+void Host::SetDefaultExtensionId(const std::string& extension_id) {
+  default_extension_id_ = extension_id;
+  fallback_extension_id_.reset();
+}
 
 std::string Host::GetDefaultExtensionId() const { return default_extension_id_; }
 
@@ -122,7 +132,9 @@ void Host::SetInitDefaultTab() {
     if (tabs.empty()) return;
     const auto visible =
         std::find_if(tabs.begin(), tabs.end(), [](const Variant& tab) { return tab.GetBoolean("visible"); });
+    if (default_extension_id_ != fallback_extension_id_) explicit_extension_id_ = default_extension_id_;
     default_extension_id_ = (visible == tabs.end() ? tabs.front() : *visible).GetString("extension_id");
+    fallback_extension_id_ = default_extension_id_;
   }
   SelectTab(default_extension_id_);
 }
@@ -153,6 +165,7 @@ void Host::OnShowTabContentView(const Variant* command) {
     if (tab && !tab->Has("view") && shown.Has("view")) tab->Set("view", shown.Get("view"));
     ReportTabExposure(extension_id);
   }
+  pending_extension_id_.reset();
   current_tab_ = std::move(shown);
   SetPropValue(kPropCurrentTab, current_tab_);
 }

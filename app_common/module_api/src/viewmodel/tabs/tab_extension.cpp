@@ -58,12 +58,16 @@ void TabExtension::HandleSetCurrentTab(const Variant* request, Variant* result) 
   if (view_created_) {
     ExecuteCommand(commands::kShowTabContentView, &tab_view_params_);
   } else {
+    from_instantiate_tab_ = false;
     HandleControlExtension(request);
   }
   OnTabSelected();
 }
 
-void TabExtension::HandleTabUnselected(const Variant* request, Variant* result) { OnTabUnselected(); }
+void TabExtension::HandleTabUnselected(const Variant* request, Variant* result) {
+  if (!view_created_) from_instantiate_tab_ = true;  // A view that arrives late must not be shown.
+  OnTabUnselected();
+}
 
 void TabExtension::OnSetItem(const Variant* created) {
   Variant* item = Writable(created);
@@ -74,6 +78,7 @@ void TabExtension::OnSetItem(const Variant* created) {
                    << " extension:" << OrNullptr(GetExtensionId())
                    << ", from_instantiate_tab:" << from_instantiate_tab_;
   if (!IsItemOf(this, *item)) return;
+  const auto keep_alive = weak_from_this().lock();  // InnerHandleItem() may make the host unload this extension.
   item->Set("visible", tab_visible_);
   InnerHandleItem(*item);
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <map>
 #include <set>
 #include <utility>
@@ -32,19 +33,21 @@ struct Tab : TestExtension<TabExtension> {
   Variant GetTabPropertites(const Variant*) override { return Map(R"({"title": "Tab"})"); }
   void InnerHandleItem(Variant& item) override {
     for (const auto& [key, value] : fields.AsMap()) item.Set(key, value);
+    if (on_item) on_item();
   }
   void OnTabSelected() override { heard->push_back(std::string("select ") + GetExtensionId()); }
   void OnTabUnselected() override { heard->push_back(std::string("unselect ") + GetExtensionId()); }
 
   Strings* heard;
   Variant fields;
+  std::function<void()> on_item;
 };
 
 struct Bar : TabContributesViewModel {
   explicit Bar(Strings* heard) : TabContributesViewModel("bar"), heard(heard) {}
   using TabContributesViewModel::GetDefaultExtensionId, TabContributesViewModel::InsertTab,
       TabContributesViewModel::RemoveTab, TabContributesViewModel::SetCurrentTab,
-      TabContributesViewModel::SetDefaultExtensionId;
+      TabContributesViewModel::SetDefaultExtensionId, TabContributesViewModel::default_extension_id_;
 
   Variant GetUiInitParams() override { return "init"; }
   void OnTabSelected(const std::string& id) override { heard->push_back("host selects " + id); }
@@ -188,6 +191,66 @@ TEST_F(TabHost, PreCreatesATabWithoutShowingIt) {
   EXPECT_FALSE(view[Bar::kPropUpdatedItem].Has("view"));
 }
 
+TEST_F(TabHost, ShowsATabWhosePreCreationFailed) {
+  View& view = ShowTabs({"a", "b"});
+  delay_views = true;
+  view.Act(Bar::kActionPreCreateTab, Request("b"));
+  pending_views.clear();
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
+}
+
+TEST_F(TabHost, SurvivesATabThatRemovesItselfWhenItsViewArrives) {
+  View& view = ShowTabs({"a", "b"});
+  delay_views = true;
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  tabs["b"].lock()->on_item = [this] { bar->RemoveTab("b", true); };
+  DeliverViews();
+  EXPECT_TRUE(tabs["b"].expired());
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+}
+
+TEST_F(TabHost, ReturnsToTheShownTabIfAnotherDoesNotAppear) {
+  View& view = ShowTabs({"a", "slow"});
+  delay_views = true;
+  for (const char* id : {"unknown", "", "slow"}) {
+    SCOPED_TRACE(id);
+    view.Act(Bar::kActionSelectTab, Request(id));
+    heard.clear();
+    view.Act(Bar::kActionSelectTab, Request("a"));
+    view.Act(Bar::kActionSelectTab, Request("a"));
+    Strings expected = {std::string("host unselects ") + id, "host selects a", "select a"};
+    if (tabs.count(id)) expected.insert(expected.begin() + 1, "unselect slow");
+    EXPECT_EQ(heard, expected);
+  }
+
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+  view.Act(Bar::kActionSelectTab, Request("slow"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "slow view");
+}
+
+TEST_F(TabHost, ChoosesTheDefaultTabAgainUnlessItWasSet) {
+  View& view = ShowTabs({"a", "b"});
+  const auto reattach = [&] {
+    view.Detach();
+    view.Attach();
+    return view[Bar::kPropCurrentTab].GetString("extension_id");
+  };
+  Offer("a", R"({"visible": false})");
+  EXPECT_EQ(reattach(), "b");
+
+  bar->SetDefaultExtensionId("b");
+  Offer("a");
+  EXPECT_EQ(reattach(), "b");
+
+  bar->default_extension_id_ = "c";
+  EXPECT_EQ(reattach(), "a");
+  Register("c");
+  EXPECT_EQ(reattach(), "c");
+}
+
 TEST_F(TabHost, MergesChangedProperties) {
   Register("bare", R"({"propertites": null})");
   View& view = ShowTabs({"a"});
@@ -226,6 +289,7 @@ TEST_F(TabHost, CanSelectATabAgainAfterItWasRemovedOrDetached) {
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
 
   view.Detach();
+  EXPECT_TRUE(view[Bar::kPropCurrentTab].IsNull());
   EXPECT_TRUE(tabs["a"].expired());
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
   view.Attach();
@@ -332,6 +396,37 @@ TEST_F(LazyTabHost, PrefersExtensionsListedInCode) {
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
 }
 
+TEST_F(LazyTabHost, ReturnsToTheShownTabIfAModuleFailsToLoad) {
+  bar->configs = {{"a", "good"}, {"broken", "bad"}};
+  bar->selects_default = true;
+  View& view = client.Show(bar);
+  view.Act(Bar::kActionSelectTab, Request("broken"));
+  view.Act(Bar::kActionSelectTab, Request("a"));
+  EXPECT_THAT(heard, ElementsAre("select a", "unselect a", "select a"));
+}
+
+TEST_F(LazyTabHost, ForgetsThePreviousConfigurationButNotRegisteredTabs) {
+  bar->DynamicRegisterExtensionInfo("registered", "module");
+  bar->DynamicRegisterExtensionInfo("unregistered", "module");
+  bar->configs = {{"a", "old"}, {"b", "old"}};
+  bar->selects_default = true;
+  View& view = client.Show(bar);
+  bar->DynamicUnRegisterExtensionInfo("unregistered");
+  view.Detach();
+  bar->configs = {{"b", "new"}};
+  view.Attach();
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("b", "registered"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
+  EXPECT_THAT(loaded, ElementsAre("old", "new"));
+
+  view.Detach();
+  bar->configs.clear();
+  manifests.clear();
+  manifests["first"].contributes = {{"bar", {{"c"}}}};
+  view.Attach();
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("c", "registered"));
+}
+
 TEST_F(LazyTabHost, HasNoTabsIfTheManifestsAreIncomplete) {
   manifests["second"].contributes = {{"bar", {}}};
   bar->selects_default = true;
@@ -345,12 +440,13 @@ TEST_F(LazyTabHost, HasNoTabsIfTheManifestsAreIncomplete) {
 }
 
 TEST_F(LazyTabHost, CopiesFillTheirOwnDataSource) {
+  bar->DynamicRegisterExtensionInfo("d", "module");
   auto copied = std::make_shared<LazyBar>(*bar);
   auto assigned = std::make_shared<LazyBar>();
   *assigned = *bar;
   bar.reset();
-  EXPECT_THAT(Ids(client.Show(copied)[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
-  EXPECT_THAT(Ids(client.Show(assigned)[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
+  EXPECT_THAT(Ids(client.Show(copied)[Bar::kPropChildren]), ElementsAre("a", "b", "c", "d"));
+  EXPECT_THAT(Ids(client.Show(assigned)[Bar::kPropChildren]), ElementsAre("a", "b", "c", "d"));
 }
 
 }  // namespace

@@ -45,7 +45,8 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   virtual void ExtensionLoad(const char* extension_id, const Variant* params) = 0;
 
   // Loads each extension or adds its placeholder, in order of extension id. Adds nothing if the manifests are read and
-  // do not declare this host, or declare it without extensions.
+  // do not declare this host, or declare it without extensions. Forgets the extensions that an earlier call found,
+  // but keeps those from DynamicRegisterExtensionInfo().
   void InitContributesDataSource();
 
   // Loads the extension's module and then the extension, skipping either if it is already loaded.
@@ -66,7 +67,8 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   bool IsExtensionLoaded(const std::string& extension_id) const;
 
   std::string contributes_id_;
-  std::map<std::string, std::string> extension_modules_;  // Module names by extension id.
+  std::map<std::string, std::string> extension_modules_;   // Module names by extension id.
+  std::map<std::string, std::string> registered_modules_;  // Those from DynamicRegisterExtensionInfo().
 };
 
 }  // namespace velmo

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "framework/view_model.h"
@@ -15,7 +16,8 @@ namespace velmo {
 // detaches.
 //
 // Selecting a tab only sends a request to its extension. The tab becomes current when the extension replies with its
-// content view, which may be later. Main thread only.
+// content view, which may be later or never. Until then, selecting the current tab again cancels the request. Main
+// thread only.
 class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framework::StatefulViewModel, 0> {
  public:
   // Both take {extension_id}.
@@ -77,7 +79,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   std::string GetDefaultExtensionId() const;
 
   // Selects the default tab. If there is no such tab, the first visible tab becomes the default, or the first tab if
-  // none is visible.
+  // none is visible. That choice lasts until the view detaches.
   void SetInitDefaultTab();
 
   int64_t GetViewContext() override;
@@ -96,6 +98,10 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
 
   // Returns null if there is no such tab. The pointer is valid until the data source changes.
   Variant* FindTab(const std::string& extension_id);
+
+  std::optional<std::string> pending_extension_id_;   // The tab that was selected but has not been shown yet.
+  std::optional<std::string> fallback_extension_id_;  // The default that SetInitDefaultTab() chose.
+  std::string explicit_extension_id_;                 // The default that this choice replaced. May be empty.
 };
 
 }  // namespace velmo
