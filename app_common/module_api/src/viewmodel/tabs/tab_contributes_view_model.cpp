@@ -93,12 +93,12 @@ void Host::HandleSetCurrentTab(const Variant* request) {
   Writable(request)->Set("parent_view", view_context());
 
   const auto keep_alive = weak_from_this().lock();
-  if (current_tab_.IsMap()) {
-    // When returning to the current tab, it is the pending one that loses the selection.
-    const std::string previous_id = is_current ? *pending_extension_id_ : current_tab_.GetString("extension_id");
-    pending_extension_id_.reset();
-    OnTabUnselected(previous_id);
-    FireP2PExtensionEvent(previous_id, events::kTabUnselected, request, nullptr);
+  // While a tab is pending, it holds the selection and the current tab has already been unselected.
+  auto previous_id = std::exchange(pending_extension_id_, std::nullopt);
+  if (!previous_id && current_tab_.IsMap()) previous_id = current_tab_.GetString("extension_id");
+  if (previous_id && *previous_id != extension_id) {
+    OnTabUnselected(*previous_id);
+    FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
   }
   if (!is_current) pending_extension_id_ = extension_id;
   OnTabSelected(extension_id);
@@ -220,6 +220,7 @@ void Host::RemoveTab(const char* extension_id, bool close_view) {
   UnLoadExtension(id, close_view);
   SetPropValue(kPropRemovedTab, std::move(removed));
   if (IsCurrentTab(id)) {
+    pending_extension_id_.reset();  // Selecting the default must not cancel a tab that the user has selected.
     // The removed tab stays current during this call, so that OnTabUnselected() is called for it.
     SetInitDefaultTab();
     if (!IsCurrentTab(id)) return;

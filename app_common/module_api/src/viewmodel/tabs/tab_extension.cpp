@@ -1,7 +1,5 @@
 #include "module_api/viewmodel/tabs/tab_extension.h"
 
-#include <utility>
-
 #include "framework/extension_protocol.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_events.h"
@@ -50,22 +48,24 @@ void TabExtension::UpdateTabItem(Variant* params) {
 
 void TabExtension::HandleInstantiateTab(const Variant* request, Variant* result) {
   if (view_created_) return;
-  from_instantiate_tab_ = true;
+  from_instantiate_tab_ = !selected_;
   HandleControlExtension(request);
 }
 
 void TabExtension::HandleSetCurrentTab(const Variant* request, Variant* result) {
+  selected_ = true;
+  from_instantiate_tab_ = false;
   if (view_created_) {
     ExecuteCommand(commands::kShowTabContentView, &tab_view_params_);
   } else {
-    from_instantiate_tab_ = false;
     HandleControlExtension(request);
   }
   OnTabSelected();
 }
 
 void TabExtension::HandleTabUnselected(const Variant* request, Variant* result) {
-  if (!view_created_) from_instantiate_tab_ = true;  // A view that arrives late must not be shown.
+  selected_ = false;
+  from_instantiate_tab_ = true;  // A view that arrives late must not be shown.
   OnTabUnselected();
 }
 
@@ -85,7 +85,7 @@ void TabExtension::OnSetItem(const Variant* created) {
   // The state is updated first, because the host may select or remove this tab inside the command.
   view_created_ = true;
   tab_view_params_ = *item;
-  if (std::exchange(from_instantiate_tab_, false)) {
+  if (from_instantiate_tab_) {
     const char* view_key = qzui_mode() ? "view_type" : "view";
     UpdateItem(VariantMap{{view_key, item->Get(view_key)}});
   } else {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <set>
@@ -74,11 +75,13 @@ struct TabTest : testing::Test {
     });
   }
 
+  void Deliver(Variant item) {
+    item.Set("view", item.GetString("extension_id") + " view");
+    client.Fire(models::extension_view::kViewCreated, item);
+  }
+
   void DeliverViews() {
-    for (Variant& item : std::exchange(pending_views, {})) {
-      item.Set("view", item.GetString("extension_id") + " view");
-      client.Fire(models::extension_view::kViewCreated, item);
-    }
+    for (const Variant& item : std::exchange(pending_views, {})) Deliver(item);
   }
 
   void Offer(const std::string& id, const char* fields = "{}") {
@@ -229,6 +232,58 @@ TEST_F(TabHost, ReturnsToTheShownTabIfAnotherDoesNotAppear) {
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
   view.Act(Bar::kActionSelectTab, Request("slow"));
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "slow view");
+}
+
+TEST_F(TabHost, EndsOnTheLastSelectedTabWhenViewsArriveLate) {
+  // A letter selects that tab, "p" pre-creates tab b, and "." delivers the oldest view. Tabs a and c have their views.
+  const struct {
+    std::string steps;
+    const char* shown;
+  } kCases[] = {{"bc", "c"}, {"bba", "a"}, {"bb.a", "a"}, {"pba", "a"},  {"pp", "a"},
+                {"pb", "b"}, {"bp", "b"},  {"bab", "b"},  {"bba.b", "b"}};
+  View& view = ShowTabs({"a", "b", "c"});
+  for (const auto& [steps, shown] : kCases) {
+    SCOPED_TRACE(steps);
+    delay_views = false;
+    view.Detach();
+    view.Attach();
+    view.Act(Bar::kActionPreCreateTab, Request("c"));
+    delay_views = true;
+    for (const char step : steps) {
+      if (step == '.') {
+        Deliver(pending_views.front());
+        pending_views.erase(pending_views.begin());
+      } else if (step == 'p') {
+        view.Act(Bar::kActionPreCreateTab, Request("b"));
+      } else {
+        view.Act(Bar::kActionSelectTab, Request({step}));
+      }
+    }
+    DeliverViews();
+    EXPECT_EQ(view[Bar::kPropCurrentTab].GetString("extension_id"), shown);
+  }
+}
+
+TEST_F(TabHost, UnselectsAPendingTabEvenIfNoneIsShown) {
+  delay_views = true;
+  View& view = ShowTabs({"a", "b"});
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  EXPECT_THAT(
+      heard, ElementsAre("host unselects a", "unselect a", "host selects b", "select b", "host selects b", "select b"));
+  std::reverse(pending_views.begin(), pending_views.end());
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
+}
+
+TEST_F(TabHost, ShowsAPendingTabAfterTheCurrentOneWasRemoved) {
+  View& view = ShowTabs({"a", "b", "c"});
+  bar->SetCurrentTab("b");
+  delay_views = true;
+  bar->SetCurrentTab("c");
+  bar->RemoveTab("b", true);
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
 }
 
 TEST_F(TabHost, ChoosesTheDefaultTabAgainUnlessItWasSet) {

@@ -16,8 +16,7 @@ namespace velmo {
 // detaches.
 //
 // Selecting a tab only sends a request to its extension. The tab becomes current when the extension replies with its
-// content view, which may be later or never. Until then, selecting the current tab again cancels the request. Main
-// thread only.
+// content view, which may be later or never. Until then, selecting any other tab cancels the request. Main thread only.
 class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framework::StatefulViewModel, 0> {
  public:
   // Both take {extension_id}.

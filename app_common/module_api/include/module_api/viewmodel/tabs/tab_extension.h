@@ -44,7 +44,8 @@ class VELMO_EXPORT TabExtension : public ModuleExtension {
   void OnSetItem(const Variant* item) override;
 
   bool view_created_ = false;
-  bool from_instantiate_tab_ = false;  // The view that is being created must not be shown yet.
+  bool selected_ = false;
+  bool from_instantiate_tab_ = false;  // Views that arrive are not shown until the tab is selected.
   Variant tab_view_params_;            // The content view's item, which is sent again to show the tab.
 };
 
