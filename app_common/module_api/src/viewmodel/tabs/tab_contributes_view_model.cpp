@@ -163,7 +163,8 @@ void Host::OnShowTabContentView(const Variant* command) {
     VELMO_LOG(Trace) << "contributes:" << OrNullptr(GetContributesId()) << " extension:" << extension_id;
     Variant* tab = FindTab(extension_id);
     if (tab && !tab->Has("view") && shown.Has("view")) tab->Set("view", shown.Get("view"));
-    ReportTabExposure(extension_id);
+    // A tab whose view was requested twice sends this command twice for one selection.
+    if (pending_extension_id_ || !IsCurrentTab(extension_id)) ReportTabExposure(extension_id);
   }
   pending_extension_id_.reset();
   current_tab_ = std::move(shown);

@@ -286,6 +286,16 @@ TEST_F(TabHost, ShowsAPendingTabAfterTheCurrentOneWasRemoved) {
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
 }
 
+TEST_F(TabHost, ReportsATabOnceIfItIsSelectedDuringItsPreCreation) {
+  const std::string id = "invite:extension:dial_invite";
+  View& view = ShowTabs({"a", id});
+  delay_views = true;
+  view.Act(Bar::kActionPreCreateTab, Request(id));
+  view.Act(Bar::kActionSelectTab, Request(id));
+  DeliverViews();
+  EXPECT_THAT(client.events, SizeIs(1));
+}
+
 TEST_F(TabHost, ChoosesTheDefaultTabAgainUnlessItWasSet) {
   View& view = ShowTabs({"a", "b"});
   const auto reattach = [&] {
