@@ -61,7 +61,8 @@ void Host::OnViewAttached(const Variant* view_params) {
 // Unlike most view models, a tab host does not call the base class here.
 void Host::OnViewDetached() {
   UnActivateExtensions();
-  if (default_extension_id_ == fallback_extension_id_) SetDefaultExtensionId(explicit_extension_id_);
+  if (default_extension_id_ == fallback_extension_id_) default_extension_id_ = explicit_extension_id_;
+  fallback_extension_id_.reset();
   pending_extension_id_.reset();
   current_tab_ = Variant();
   SetPropValue(kPropCurrentTab, current_tab_);

@@ -316,6 +316,19 @@ TEST_F(TabHost, ChoosesTheDefaultTabAgainUnlessItWasSet) {
   EXPECT_EQ(reattach(), "c");
 }
 
+TEST_F(TabHost, KeepsAnAssignedDefaultThatItOnceChoseItself) {
+  View& view = ShowTabs({"a", "b"});
+  for (const char* id : {"b", "a"}) {
+    bar->default_extension_id_ = id;
+    view.Detach();
+    view.Attach();
+  }
+  Offer("a", R"({"visible": false})");
+  view.Detach();
+  view.Attach();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "a");
+}
+
 TEST_F(TabHost, MergesChangedProperties) {
   Register("bare", R"({"propertites": null})");
   View& view = ShowTabs({"a"});
