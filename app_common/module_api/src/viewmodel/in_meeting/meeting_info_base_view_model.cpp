@@ -40,6 +40,12 @@ bool IsLive() { return ReadModelAnswer<Variant>(models::live_streaming::kIsLive)
 
 void MeetingInfoBaseViewModel::OnViewAttached(const Variant* view_params) {
   using Self = MeetingInfoBaseViewModel;
+  meeting_code_.clear();
+  pmi_code_.clear();
+  raw_meeting_code_.clear();
+  meeting_password_.clear();
+  is_live_ = false;
+  hide_meeting_code_password_ = true;
   WindowTypeBase::OnViewAttached(view_params);
   meeting_info_events_.Subscribe({
       {models::live_streaming::kLiveStateChanged, Handler(this, &Self::OnEventUpdateLiveStateInfo)},

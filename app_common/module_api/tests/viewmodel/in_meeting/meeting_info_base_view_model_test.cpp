@@ -21,9 +21,14 @@ class Panel : public MeetingInfoBaseViewModel {
  public:
   using MeetingInfoBaseViewModel::GetMeetingCodeTitle;
   using MeetingInfoBaseViewModel::GetWindowTypeDesc;
+  using MeetingInfoBaseViewModel::hide_meeting_code_password_;
   using MeetingInfoBaseViewModel::InMainWindow;
   using MeetingInfoBaseViewModel::InSecondaryWindow;
   using MeetingInfoBaseViewModel::is_live_;
+  using MeetingInfoBaseViewModel::meeting_code_;
+  using MeetingInfoBaseViewModel::meeting_password_;
+  using MeetingInfoBaseViewModel::pmi_code_;
+  using MeetingInfoBaseViewModel::raw_meeting_code_;
 
   void UpdateMeetingCodeTitle() override { hooks.push_back("title"); }
   void UpdateMeetingCodeTitleReconnecting() override { hooks.push_back("reconnecting"); }
@@ -141,6 +146,20 @@ TEST_F(MeetingInfo, LiveEventRefreshesTheCodeButNotThePassword) {
   client.Fire(models::live_streaming::kLiveStateChanged);
   EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo 111 222 333");
   EXPECT_THAT(panel.hooks, IsEmpty());
+}
+
+TEST_F(MeetingInfo, ForgetsThePreviousMeetingWhenAttachedAgain) {
+  client.Answer(models::live_streaming::kIsLive, true);
+  client.Answer(in_meeting::kGetMeetingIdentity,
+                Map(R"({"meeting_code": "123456789", "pmi_code": "987654321", "password": "42"})"));
+  Panel& panel = Show();
+  view->Detach();
+  client.Answer(in_meeting::kIsInMeeting, false);
+  view->Attach();
+  EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo meeting");
+  EXPECT_EQ(panel.meeting_code_ + panel.pmi_code_ + panel.raw_meeting_code_ + panel.meeting_password_, "");
+  EXPECT_FALSE(panel.is_live_);
+  EXPECT_TRUE(panel.hide_meeting_code_password_);
 }
 
 TEST_F(MeetingInfo, FollowsConnectionAndBreakoutRoomUntilDetached) {

@@ -18,7 +18,7 @@ namespace velmo {
 class VELMO_EXPORT MeetingInfoBaseViewModel
     : public WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>> {
  public:
-  // Reads the meeting's data if the user is in a meeting. Calls no hook.
+  // Clears the previous meeting's data, and reads the current one's if the user is in a meeting. Calls no hook.
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
