@@ -132,6 +132,7 @@ void MeetingAlarmViewModel::OnViewDetached() {
   timer_.reset();
   visible_ = immersive_ = is_animating_ = false;
   cur_alarm_ = Variant();
+  PickPropValue(kPropAlarmInfo);
   alarm_events_.Drop();
   StatefulViewModel::OnViewDetached();
 }

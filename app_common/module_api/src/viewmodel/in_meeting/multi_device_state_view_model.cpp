@@ -107,7 +107,12 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
   is_immersive_mode_ = inmeeting::GetImmersiveMode(InMeetingWindow::kWindowTypeMain);
   is_screen_share_mode_ = GetMeetingMode() == InMeeting::kMeetingModeScreenShare;
   UpdateVisible();
-  if (visible_) UpdateTitle(false);
+  if (visible_) {
+    UpdateTitle(false);
+  } else {
+    // The indicator may have been hidden while no view was attached.
+    ProcessSingleton<ExposureState>::Get().device_join_exposure_reported = false;
+  }
 }
 
 void MultiDeviceStateViewModel::OnViewDetached() {
@@ -116,6 +121,10 @@ void MultiDeviceStateViewModel::OnViewDetached() {
   delay_update_device_count_timer_.reset();
   visible_ = is_immersive_mode_ = false;
   current_toast_id_ = 0;
+  // The next view would receive these as if they were current.
+  for (const Property id : {kPropVisible, kPropTitle, kPropToast, kPropToastAnimation, kPropBreathEffect}) {
+    PickPropValue(id);
+  }
   device_events_.Drop();
   StatefulViewModel::OnViewDetached();
 }
@@ -269,6 +278,7 @@ void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int 
                : FormatString(kOneDeviceJoined).Arg("devicename", joined.GetString("device_name")).Str()},
   };
   ShowInMeeting();
+  if (toast_id != current_toast_id_) return;
   SetPropValue(kPropToast, std::move(toast));
   SetReminderSoundEffect();
   if (toast_id != current_toast_id_) return;

@@ -210,6 +210,13 @@ TEST_F(AlarmBar, ButtonUsesAPromotionCardAndShowsOnlyErrors) {
   EXPECT_THAT(Toasts(), ElementsAre("No cards left"));
 }
 
+TEST_F(AlarmBar, NextViewDoesNotReceiveTheOldAlarm) {
+  SetAlarm(R"({"id": 5})");
+  view.Detach();
+  SetAlarm("null");
+  EXPECT_THAT(client.Show(view.model).writes, IsEmpty());
+}
+
 TEST_F(AlarmBar, ButtonOpensTheUpgradePage) {
   const struct {
     std::string page, suffix;

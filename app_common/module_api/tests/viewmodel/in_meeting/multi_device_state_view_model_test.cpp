@@ -270,6 +270,29 @@ TEST_F(MultiDevice, NextMeetingStartsWithoutTheOldToast) {
   EXPECT_EQ(JoinToasts().back(), "Phone joined");
 }
 
+TEST_F(MultiDevice, NextViewReceivesNothingFromTheOldMeeting) {
+  client.SetSwitch("inmeeting", "multiple_device_join_breath_effect", true);
+  Join(kOwnInstance);
+  Join();
+  client.Run(3000);
+  view.Detach();
+  SetVisible(false);
+  EXPECT_THAT(client.Show(view.model).writes, IsEmpty());
+}
+
+TEST_F(MultiDevice, ReportsANewExposureOnlyIfTheIndicatorWasHiddenInBetween) {
+  TakeEvents();
+  view.Detach();
+  view.Attach();
+  EXPECT_THAT(TakeEventNames(), IsEmpty());
+
+  view.Detach();
+  SetVisible(false);
+  view.Attach();
+  SetVisible(true);
+  EXPECT_THAT(TakeEventNames(), ElementsAre("e#device_join#all#exposure"));
+}
+
 TEST_F(MultiDevice, KeepsNoToastIfDetachedWhileShowingIt) {
   const auto detach = [this](const Variant*, Variant*) {
     view.Detach();
@@ -283,6 +306,7 @@ TEST_F(MultiDevice, KeepsNoToastIfDetachedWhileShowingIt) {
     client.Fire(models::main_window::kImmersiveModeChanged, immersive);
     Join();
     EXPECT_EQ(client.Timers(), 0u);
+    EXPECT_THAT(JoinToasts(), IsEmpty());
     view.Attach();
     EXPECT_TRUE(MayEnterImmersiveMode());
     client.Answer(models::main_window::kNeedsBringToFront, true);
