@@ -19,6 +19,7 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/local_account.h"
+#include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/text/number_text.h"
@@ -87,6 +88,8 @@ InmeetingTimeInfoViewModel& InmeetingTimeInfoViewModel::operator=(InmeetingTimeI
   meeting_limit_grade_ = other.meeting_limit_grade_;
   limit_used_time_ = other.limit_used_time_;
   used_promotion_card_num_ = other.used_promotion_card_num_;
+  known_limit_ = std::move(other.known_limit_);
+  known_limit_meeting_id_ = other.known_limit_meeting_id_;
   limit_timer_ = std::move(other.limit_timer_);
   elapsed_time_visibility_ = other.elapsed_time_visibility_;
   is_mini_mode_ = other.is_mini_mode_;
@@ -114,7 +117,11 @@ void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
 
 void InmeetingTimeInfoViewModel::OnViewDetached() {
   time_events_.Drop();
-  limit_timer_.reset();
+  ResetLimit();
+  // Without an id, the next meeting could not be told from this one.
+  if (known_limit_meeting_id_ == 0) known_limit_ = Variant();
+  is_immersive_mode_ = false;
+  PickPropValue(kPropTimeInfo);
   StatefulViewModel::OnViewDetached();
 }
 
@@ -293,6 +300,18 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfo(bool force) {
     OnEventMeetingLimitInfoUpdate(&info);
   } else {
     VELMO_LOG(Error) << "get meeting limit info failed";
+    RecoverFromFailedLimitRead();
+  }
+}
+
+void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
+  if (limit_timer_ || GetCurrentTimeType() != kTypeLimit) return;
+  if (known_limit_.IsMap() && known_limit_meeting_id_ == breakoutroom::GetMainMeetingId()) {
+    const Variant info = known_limit_;  // The handler overwrites the member.
+    OnEventMeetingLimitInfoUpdate(&info);
+  } else {
+    ResetLimit();
+    SetCurrentTimeType(kTypeNormal);
   }
 }
 
@@ -323,6 +342,19 @@ void InmeetingTimeInfoViewModel::ReadLimitInfo(const Variant& info) {
   meeting_limit_grade_ = info.GetUint64("meeting_limit_grade", meeting_limit_grade_);
   used_promotion_card_num_ = info.GetUint32("used_promotion_card_num", used_promotion_card_num_);
   is_limit_meeting_ = limit_end_time_ != 0;
+  known_limit_ = VariantMap{{"limit_end_time", limit_end_time_},
+                            {"limit_start_time", limit_start_time_},
+                            {"meeting_limit_grade", meeting_limit_grade_},
+                            {"used_promotion_card_num", used_promotion_card_num_}};
+  known_limit_meeting_id_ = breakoutroom::GetMainMeetingId();
+}
+
+void InmeetingTimeInfoViewModel::ResetLimit() {
+  limit_timer_.reset();
+  is_first_enter_limit_ = true;
+  is_limit_meeting_ = false;
+  limit_start_time_ = limit_end_time_ = limit_used_time_ = meeting_limit_grade_ = 0;
+  used_promotion_card_num_ = 0;
 }
 
 bool InmeetingTimeInfoViewModel::IsChangeInmeetingTimeTypeEnable() {

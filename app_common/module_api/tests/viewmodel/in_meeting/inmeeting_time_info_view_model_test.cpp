@@ -54,7 +54,7 @@ struct TimeBar : PageTest {
     client.LogIn();
     client.SetClock(kNow * 1000, kNow * 1000);
     client.Answer(models::in_meeting::kIsInMeeting, true);
-    client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"creator_uid": "uid"}})"));
+    SetMeetingId(5);
     client.Answer(models::attendance::kGetAttendanceSeconds, 75);
     client.Answer(time_limit::kGetLimitInfo, Map(R"({"limit_end_time": 0})"));
     client.Answer(time_type::kGetTimeType, [this](const Variant*, Variant* result) {
@@ -69,6 +69,11 @@ struct TimeBar : PageTest {
     auto owned = std::make_shared<Bar>();
     bar = owned.get();
     view = &client.Show(std::move(owned));
+  }
+
+  void SetMeetingId(uint64_t id) {
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  VariantMap{{"meeting_item", VariantMap{{"creator_uid", "uid"}, {"meeting_id", id}}}});
   }
 
   void SetType(unsigned next) {
@@ -87,6 +92,10 @@ struct TimeBar : PageTest {
                                     {"used_promotion_card_num", cards}};
     client.Answer(time_limit::kGetLimitInfo, info);
     client.Fire(time_limit::kLimitInfoUpdated, info);
+  }
+
+  void FailLimitReads() {
+    client.Answer(time_limit::kGetLimitInfo, [](const Variant*, Variant*) { return false; });
   }
 
   void Attend(uint64_t seconds) { client.Fire(models::attendance::kAttendanceSecondsChanged, seconds); }
@@ -256,12 +265,58 @@ TEST_F(TimeBar, ReturnsToTheAttendanceTimeWhenTheLimitEnds) {
 }
 
 TEST_F(TimeBar, KeepsTheLimitIfReadingItFails) {
-  client.Answer(time_limit::kGetLimitInfo, [](const Variant*, Variant*) { return false; });
+  FailLimitReads();
   client.Fire(time_limit::kLimitInfoUpdated, VariantMap{{"limit_start_time", kNow}, {"limit_end_time", kNow + 600}});
   client.Run(1000);
   EXPECT_EQ(Text(), "00:01(of 10min)");
   EXPECT_THAT(client.TakeLog(1), ElementsAre("get meeting limit info failed"));
   EXPECT_EQ(client.Calls(time_limit::kGetLimitInfo).back(), Map(R"({"force_refresh": false})"));
+}
+
+TEST_F(TimeBar, FailedReadAtAttachResumesOnlyTheCurrentMeetingsLimit) {
+  const struct {
+    const char* name;
+    uint64_t old_meeting, new_meeting;
+    bool new_bar, resumes;
+  } cases[] = {{"same meeting", 5, 5, false, true},
+               {"next meeting", 5, 6, false, false},
+               {"unknown meetings", 0, 0, false, false},
+               {"new bar", 5, 5, true, false}};
+  uint64_t now = kNow;
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    SetMeetingId(c.old_meeting);
+    SetLimit(now - 60, now + 540);
+    SetType(kLimit);
+    view->Detach();
+    FailLimitReads();
+    SetMeetingId(c.new_meeting);
+    view = &client.Show(c.new_bar ? std::make_shared<Bar>() : view->model);
+    client.Run(2000);
+    now += 2;
+    EXPECT_EQ(type, c.resumes ? kLimit : kNormal);
+    EXPECT_EQ(Text(), c.resumes ? "01:02(of 10min)" : "01:15");
+    EXPECT_EQ(Field("BooleanShowArrowIcon"), c.resumes);
+  }
+}
+
+TEST_F(TimeBar, FailedReadAtASwitchBackResumesOnlyTheCurrentMeetingsLimit) {
+  // The limit runs out, which stops the timer, and is extended while the attendance time is shown.
+  SetLimit(kNow - 59, kNow + 1);
+  client.Run(1000);
+  SetType(kNormal);
+  SetLimit(kNow - 59, kNow + 61);
+  FailLimitReads();
+  SetType(kLimit);
+  client.Run(60000);
+  EXPECT_EQ(Text(), "02:00(of 2min)");
+
+  SetType(kNormal);
+  SetMeetingId(6);
+  SetType(kLimit);
+  EXPECT_EQ(type, kNormal);
+  EXPECT_EQ(Text(), "01:15");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
 }
 
 TEST_F(TimeBar, DoesNotCountWithoutTheServerSwitchOrAStartTime) {
@@ -302,25 +357,45 @@ TEST_F(TimeBar, SilentBarStillReportsHovering) {
   EXPECT_THAT(TakeEventNames(), ElementsAre("hovered", "e#meeting#meeting_duration_hover#exposure"));
 }
 
-TEST_F(TimeBar, MovedBarKeepsItsLimitAndTheUsersChoice) {
+TEST_F(TimeBar, StartsAfreshInTheNextMeeting) {
+  bar->inverted = true;
   SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
   client.Run(1000);
-  SetType(kNormal);
+  view->Act(kClick);
+  client.Fire(models::event_bus::kEnterImmersiveMode);
+  view->Detach();
+
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  view = &client.Show(view->model);
+  EXPECT_THAT(view->writes, IsEmpty());
+  SetMeetingId(6);
+  client.Fire(models::in_meeting::kJoinCompleted);
+  EXPECT_TRUE(Visible());
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
+  EXPECT_EQ(Field("BooleanSelected"), false);
+
+  const Variant limit = VariantMap{{"limit_start_time", kNow}, {"limit_end_time", kNow + 2400}};
+  client.Answer(time_limit::kGetLimitInfo, limit);
+  client.Fire(time_limit::kLimitInfoUpdated, limit);
+  EXPECT_EQ(Text(), "Used 00:00(of 40min)");
+  EXPECT_EQ(Field("StringTips"), "0 for 40min");
+}
+
+TEST_F(TimeBar, MovedBarKeepsItsKnownLimitAndMiniMode) {
+  SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
+  client.Run(1000);
   view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
   view->Detach();
   auto moved = std::make_shared<Bar>(std::move(*bar));
   view->model.reset();
 
-  // The model repeats only the end time, so everything else must come from the old bar.
-  client.Answer(time_limit::kGetLimitInfo, VariantMap{{"limit_end_time", kNow + 540}});
+  // The model does not answer, so the limit must come from the old bar.
+  FailLimitReads();
   view = &client.Show(moved);
-  EXPECT_EQ(type, kNormal);
-  EXPECT_FALSE(Visible());
-  SetType(kLimit);
-  EXPECT_EQ(Text(), "01:01(of 10min)");
-  EXPECT_EQ(Field("StringTips"), "extended 3");
   client.Run(1000);
+  EXPECT_FALSE(Visible());
   EXPECT_EQ(Text(), "01:02(of 10min)");
+  EXPECT_EQ(Field("StringTips"), "extended 3");
 }
 
 TEST_F(TimeBar, StopsWhenDetachedOrDestroyed) {

@@ -30,7 +30,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   };
   enum TimeType : unsigned int {
     kTypeNormal = 1,  // The attendance time.
-    kTypeLimit = 2,   // The used part of the time limit.
+    kTypeLimit = 2,   // How much of the meeting's time limit has elapsed.
   };
 
   // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
@@ -101,8 +101,13 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   // ---- The time limit ----
 
   void CheckMeetingLimitInfo(bool force);
+
+  // Keeps the clock running if the limit is shown but cannot be read: continues with the current meeting's last known
+  // limit, or switches to the attendance time if there is none.
+  void RecoverFromFailedLimitRead();
   void OnEventMeetingLimitInfoUpdate(const Variant* info);
   void ReadLimitInfo(const Variant& info);
+  void ResetLimit();
   bool IsChangeInmeetingTimeTypeEnable();
   void StartLimitTimer();
   void OnLimitTimerTick();
@@ -121,13 +126,15 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   void ReportMeetingTimeInfo(std::string event);
   void ReportMeetingTimeInfoWithVisibilityCheck();
 
-  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only once.
+  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only once per attach.
   bool is_limit_meeting_ = false;
   uint64_t limit_start_time_ = 0;  // In seconds of the server's clock.
   uint64_t limit_end_time_ = 0;    // In seconds of the server's clock. 0 means no limit.
   uint64_t meeting_limit_grade_ = 0;
   uint64_t limit_used_time_ = 0;  // In seconds.
   uint32_t used_promotion_card_num_ = 0;
+  Variant known_limit_;  // The last limit received, in the model's format. Kept across a detach for failed reads.
+  uint64_t known_limit_meeting_id_ = 0;  // The main meeting that `known_limit_` belongs to. 0 if unknown.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> limit_timer_;
   bool elapsed_time_visibility_ = true;  // Does not take mini mode into account.
   bool is_mini_mode_ = false;
