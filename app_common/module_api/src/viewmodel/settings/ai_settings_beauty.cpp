@@ -55,6 +55,7 @@ void AiSettingsViewModel::HandleSetBeautyItemType(const Variant* arguments) {
   }
   UpdateBeautyFilterSwitch();
   UpdateBeautyFilterItems(false);
+  CheckBeautyValueIsDefault();
   if (!arguments->GetBoolean("is_user_action")) return;
 
   const std::string in_meeting = InMeetingFlag();

@@ -92,10 +92,19 @@ void AiSettingsViewModel::ConfigInitalCamera() {
 }
 
 void AiSettingsViewModel::HandlePreviewCamera(const Variant*) {
+  has_left_video_item_ = false;
   const Variant cameras = ReadModelMap(camera_preview::kGetPreviewCameras);
   CallModel(media_devices::kSwitchCameraPreview,
             VariantMap{{"device_id", cameras.GetString("device_id")}, {"on", true}});
   ShowPreviewCamera(cameras);
+}
+
+void AiSettingsViewModel::RestartPreviewIfWanted() {
+  if (has_left_video_item_) {
+    UpdatePreviewCamera();
+  } else {
+    HandlePreviewCamera(nullptr);
+  }
 }
 
 void AiSettingsViewModel::UpdatePreviewCamera() { ShowPreviewCamera(ReadModelMap(camera_preview::kGetPreviewCameras)); }
@@ -114,7 +123,7 @@ void AiSettingsViewModel::OnEventCameraAdd(const Variant* change) {
   const Variant* shown = GetPropValue(kPropCameraId);
   const std::string shown_id = shown ? shown->AsStr() : "";
   const bool affected = change->GetBoolean("add") ? shown_id.empty() : change->GetString("device_id") == shown_id;
-  if (affected) HandlePreviewCamera(nullptr);
+  if (affected) RestartPreviewIfWanted();
 }
 
 void AiSettingsViewModel::OnEventCameraDefaultDeviceChanged(const Variant* camera) {
@@ -131,7 +140,7 @@ void AiSettingsViewModel::OnEventPerspectiveChanged(const Variant* perspective) 
   VELMO_LOG(Trace) << "perspective = " << perspective->AsInt32();
   perspective_type_ = static_cast<MediaPerspective::SwitchTabType>(perspective->AsInt32());
   UpdateRenderMirrorProp(IsPropRenderMirrorOn(), perspective_type_);
-  HandlePreviewCamera(nullptr);
+  RestartPreviewIfWanted();
 }
 
 bool AiSettingsViewModel::IsPropRenderMirrorOn() {

@@ -18,6 +18,9 @@ using Properties = std::map<std::string, std::string>;
 // All settings of the page use GetThroughFunction3() and SetThroughFunction4().
 constexpr SettingItem<int> kCurrentBeautyItem{"video.ai.beauty.item.current.type", 0};
 
+// Until the user chooses an item, the panel selects the natural look.
+constexpr SettingItem<int> kSelectedBeautyItem{kCurrentBeautyItem.key, AISettings::kBeautyNature};
+
 // The beauty engine writes these two whenever it is given a filter.
 constexpr SettingItem<int> kFilterType{"video.ai.filter.type", 0};
 constexpr SettingItem<double> kFilterLevel{"video.ai.filter.level", 0.0};

@@ -24,9 +24,6 @@ using AISettings::BeautyItemType;
 
 constexpr SettingItem<bool> kDefaultsApplied{"video.ai.beauty.filter.did.SET.default", false};
 
-// Until the user chooses an item, the panel selects the natural look.
-constexpr SettingItem<int> kSelectedBeautyItem{kCurrentBeautyItem.key, AISettings::kBeautyNature};
-
 constexpr struct {
   const char* key;
   int text;

@@ -99,7 +99,8 @@ void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   }
   const int filter = kFilterType.GetThroughFunction3();
   snapshot.Set("last_filter_type", filter);
-  snapshot.Set("last_filter_level", GetFilterLevel(filter));
+  // `filter_level_map_` does not know a level that was set on another page.
+  snapshot.Set("last_filter_level", filter == Video::kFilterNone ? 0.0 : kFilterLevel.GetThroughFunction3());
   snapshot.Set("last_pendant_type", GetCurrentPendantType());
   beauty_filter_snapshot_ = std::move(snapshot);
 }
@@ -133,6 +134,10 @@ void AiSettingsViewModel::ClearBeautyFilterSnapshot() { beauty_filter_snapshot_ 
 
 void AiSettingsViewModel::ApplyBeautyDefaultSetting(Variant& beauty_info) {
   CallModel(engine::kApplyDefaultBeauty, Variant::Null(), &beauty_info);
+  // While no item is selected, the panel shows no beauty and a snapshot saves none.
+  if (kSelectedBeautyItem.GetThroughFunction3() == AISettings::kBeautyNone) {
+    kSelectedBeautyItem.SetThroughFunction4(GetBeautyType(beauty_info));
+  }
 }
 
 void AiSettingsViewModel::ApplyFilterDefaultSetting(Variant& filter_info) {

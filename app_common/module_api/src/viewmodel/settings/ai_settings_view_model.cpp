@@ -93,6 +93,9 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   is_reading_initial_item_ = false;
 
   ClearBeautyFilterSnapshot();
+  // The icons in the cached lists depend on the theme, which may have changed while the view was detached.
+  beauty_list_.Clear();
+  filter_list_.Clear();
   const bool lite = VideoBeautyUtil::IsLiteFacebeuatyEngine();
   SetPropValue(kPropLiteEngine, lite);
   if (lite) {
@@ -179,7 +182,7 @@ void AiSettingsViewModel::OnSelectSettingItem(const Variant* item) {
     return;
   }
   // Only a selection by the user releases the camera. A page that is just attaching refuses its own request.
-  is_releasing_camera_ = !is_reading_initial_item_;
+  is_releasing_camera_ = has_left_video_item_ = !is_reading_initial_item_;
   DisablePreviewIfNeeded();
   is_releasing_camera_ = false;
 }

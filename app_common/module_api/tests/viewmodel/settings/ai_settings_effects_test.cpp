@@ -156,6 +156,14 @@ TEST_F(AiEffects, NoBeautyClearsOnlyTheItemsThatWereSet) {
   EXPECT_THAT(Timeline(), IsEmpty());
 }
 
+TEST_F(AiEffects, NoBeautyIsNotTheDefault) {
+  engine.levels = {{0, 4}};
+  Open();
+  ASSERT_EQ(Prop(kPropBeautyIsDefault), true);
+  Act(kActionSetBeautyType, R"({"beauty_current_type": 0})");
+  EXPECT_EQ(Prop(kPropBeautyIsDefault), false);
+}
+
 TEST_F(AiEffects, EachFilterKeepsItsOwnLevel) {
   Open(R"({"operation_report": 1})");
   Act(kActionSetFilterLevel, R"({"filter_current_type": 12, "filter_current_level": 9.5})");
@@ -197,6 +205,41 @@ TEST_F(AiEffects, MasterSwitchBringsBackWhatItTurnedOff) {
   EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 6.5, false));
   EXPECT_THAT(TakeEvents(), ElementsAre(Event{"facebeauty_global_switch", {{"enable", "0"}}},
                                         Event{"facebeauty_global_switch", {{"enable", "1"}}}));
+}
+
+TEST_F(AiEffects, MasterSwitchKeepsAFilterLevelFromAnotherPage) {
+  engine.SetFilter(12, 6.5);
+  Open();
+  engine.SetFilter(12, 2);
+  Act(kActionSwitchEffects, "false");
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(engine.filter, Filter(12, 2));
+  EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 2, false));
+}
+
+TEST_F(AiEffects, DefaultBeautyIsShownAndSurvivesTheMasterSwitch) {
+  engine.levels = {{2, 6}};
+  Open();
+  Act(kActionSwitchEffects, "false");
+  view->Detach();
+  Open();
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 1, 4, false));
+
+  Act(kActionSwitchEffects, "false");
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(engine.levels, (Levels{{0, 4}}));
+}
+
+TEST_F(AiEffects, ResetSelectsTheEnginesItemOnlyIfNoneWasSelected) {
+  client.Answer(beauty_engine::kApplyDefaultBeauty, VariantMap{{"beauty_current_type", 5}});
+  for (const auto& [before, after] : {std::pair(0, 5), std::pair(3, 3)}) {
+    client.settings[kCurrentItem] = before;
+    Open();
+    Act(kActionReset);
+    client.alerts.back().Press(Page::kPositive);
+    EXPECT_EQ(Prop(kPropBeauty)["beauty_current_type"], after);
+  }
 }
 
 TEST_F(AiEffects, NewChoiceDiscardsWhatTheSwitchTurnedOff) {
@@ -307,6 +350,17 @@ TEST_F(AiEffects, ThemeChangeKeepsTheMarksAndOutlastsTheNextRefresh) {
     EXPECT_THAT(Prop(kPropPanel)[list][0].GetString("icon_path"), HasSubstr("_dark")) << list;
   }
   EXPECT_EQ(Prop(kPropPanel)["beauty_list"].Size(), 23u);
+}
+
+TEST_F(AiEffects, FollowsAThemeChangeThatHappenedWhileDetached) {
+  Open();
+  view->Detach();
+  client.Answer(models::app_theme::kIsMultiThemeEnabled, true);
+  client.Answer(models::app_theme::kGetThemeType, 2);
+  view->Attach();
+  for (const char* list : {"beauty_list", "filter_list", "pendant_list"}) {
+    EXPECT_THAT(Prop(kPropPanel)[list][0].GetString("icon_path"), HasSubstr("_dark")) << list;
+  }
 }
 
 }  // namespace

@@ -184,6 +184,36 @@ TEST_F(AiPage, RestartsThePreviewOnlyIfTheShownCameraIsAffected) {
   EXPECT_THAT(TakePreviewSwitches(), IsEmpty());
 }
 
+TEST_F(AiPage, PreviewStaysOffAfterLeavingTheVideoItemUntilItIsAskedFor) {
+  const std::pair<const char*, std::function<void()>> requests[] = {
+      {"video item", [this] { SelectItem(1); }},
+      {"action", [this] { Act(kActionPreviewCamera); }},
+      {"next visit",
+       [this] {
+         view->Detach();
+         view->Attach();
+       }},
+  };
+  Open();
+  for (const auto& [name, ask_for_preview] : requests) {
+    SCOPED_TRACE(name);
+    SelectItem(1);
+    SelectItem(3);
+    TakePreviewSwitches();
+    client.Fire(media_devices::kCameraListChanged, VariantMap{{"add", false}, {"device_id", "side"}});
+    client.Fire(beauty_engine::kPerspectiveChanged, 7);
+    client.Fire(media_devices::kDefaultCameraChanged, VariantMap{{"device_id", ""}});
+    client.Fire(media_devices::kCameraListChanged, VariantMap{{"add", true}, {"device_id", "side"}});
+    EXPECT_THAT(TakePreviewSwitches(), IsEmpty());
+    EXPECT_EQ(Prop(kPropCameraId), "side");
+
+    ask_for_preview();
+    TakePreviewSwitches();
+    client.Fire(beauty_engine::kPerspectiveChanged, 7);
+    EXPECT_THAT(TakePreviewSwitches(), ElementsAre(true));
+  }
+}
+
 TEST_F(AiPage, OnePerspectiveTurnsMirroringOff) {
   const struct {
     bool mirror;

@@ -45,8 +45,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // view should retry afterwards.
   void HandleCameraInaccessible(int action);
 
-  // Restarts the preview if a camera was added while none is shown, or if the shown one was removed. `change` is {add:
-  // bool, device_id}.
+  // Restarts the preview if a camera was added while none is shown, or if the shown one was removed. The preview stays
+  // off if the user has left the video settings. `change` is {add: bool, device_id}.
   void OnEventCameraAdd(const Variant* change);
   void OnEventCameraDefaultDeviceChanged(const Variant* camera);
 
@@ -78,6 +78,9 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // ---- Camera preview and prompts: ai_settings_camera.cpp ----
 
   void ConfigInitalCamera();
+
+  // Like HandlePreviewCamera(), but only updates kPropCameraId if the user has left the video settings.
+  void RestartPreviewIfWanted();
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
   void OnEventVideoSourceChanged(const Variant* unused);
@@ -225,6 +228,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   MediaPerspective::SwitchTabType perspective_type_{};
   bool is_reading_initial_item_ = false;  // True while the attaching page handles the item that is already selected.
   bool is_releasing_camera_ = false;      // True while the page itself asks to close the camera.
+  bool has_left_video_item_ = false;      // True from leaving the video settings until a preview is requested.
   velmo_common::utils::ModelEvents page_events_{this};
 };
 
