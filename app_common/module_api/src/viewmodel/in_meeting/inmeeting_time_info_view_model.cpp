@@ -148,6 +148,8 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
   UpdateElapsedTimeVisibility(false);
   if (!CallModel(models::in_meeting::kIsInMeeting)) return;
   if (GetCurrentTimeType() == kTypeNormal) GetNormalMeetingTimeAndShow();
+  // The read below may fail or return only some of the keys.
+  if (KnowsCurrentMeetingsLimit()) ReadLimitInfo(Variant(known_limit_));
   CheckMeetingLimitInfo(false);
 }
 
@@ -304,9 +306,13 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfo(bool force) {
   }
 }
 
+bool InmeetingTimeInfoViewModel::KnowsCurrentMeetingsLimit() const {
+  return known_limit_.IsMap() && known_limit_meeting_id_ == breakoutroom::GetMainMeetingId();
+}
+
 void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
   if (limit_timer_ || GetCurrentTimeType() != kTypeLimit) return;
-  if (known_limit_.IsMap() && known_limit_meeting_id_ == breakoutroom::GetMainMeetingId()) {
+  if (KnowsCurrentMeetingsLimit()) {
     const Variant info = known_limit_;  // The handler overwrites the member.
     OnEventMeetingLimitInfoUpdate(&info);
   } else {

@@ -319,6 +319,23 @@ TEST_F(TimeBar, FailedReadAtASwitchBackResumesOnlyTheCurrentMeetingsLimit) {
   EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
 }
 
+TEST_F(TimeBar, FailedReadAtAttachKeepsTheLimitWhileTheAttendanceTimeIsShown) {
+  SetLimit(kNow - 60, kNow + 540);
+  SetType(kNormal);
+  view->Detach();
+  FailLimitReads();
+  view = &client.Show(view->model);
+  Attend(76);
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+
+  // An update may leave out the keys that have not changed.
+  client.Fire(time_limit::kLimitInfoUpdated, VariantMap{{"limit_end_time", kNow + 1140}});
+  SetType(kLimit);
+  client.Run(1000);
+  EXPECT_EQ(Text(), "01:01(of 20min)");
+  EXPECT_EQ(Field("StringTips"), "3 for 20min");
+}
+
 TEST_F(TimeBar, DoesNotCountWithoutTheServerSwitchOrAStartTime) {
   client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", false);
   SetLimit(kNow, kNow + 600);
