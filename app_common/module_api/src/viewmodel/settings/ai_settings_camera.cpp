@@ -93,6 +93,10 @@ void AiSettingsViewModel::ConfigInitalCamera() {
 
 void AiSettingsViewModel::HandlePreviewCamera(const Variant*) {
   has_left_video_item_ = false;
+  StartPreview();
+}
+
+void AiSettingsViewModel::StartPreview() {
   const Variant cameras = ReadModelMap(camera_preview::kGetPreviewCameras);
   CallModel(media_devices::kSwitchCameraPreview,
             VariantMap{{"device_id", cameras.GetString("device_id")}, {"on", true}});
@@ -100,11 +104,18 @@ void AiSettingsViewModel::HandlePreviewCamera(const Variant*) {
 }
 
 void AiSettingsViewModel::RestartPreviewIfWanted() {
-  if (has_left_video_item_) {
-    UpdatePreviewCamera();
+  if (!has_left_video_item_ || IsPreviewNeededElsewhere()) {
+    StartPreview();
   } else {
-    HandlePreviewCamera(nullptr);
+    UpdatePreviewCamera();
   }
+}
+
+bool AiSettingsViewModel::IsPreviewNeededElsewhere() {
+  const bool was_releasing = std::exchange(is_releasing_camera_, true);
+  const bool needed = IsPreviewNeeded();
+  is_releasing_camera_ = was_releasing;
+  return needed;
 }
 
 void AiSettingsViewModel::UpdatePreviewCamera() { ShowPreviewCamera(ReadModelMap(camera_preview::kGetPreviewCameras)); }

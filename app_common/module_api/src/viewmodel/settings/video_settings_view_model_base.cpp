@@ -57,10 +57,14 @@ void VideoSettingsViewModelBase::OnEventRequestCloseCameraPreview(Variant* reque
   Refuse(request, "can_close_camera_preview");
 }
 
+bool VideoSettingsViewModelBase::IsPreviewNeeded() {
+  return ReadModelAnswer<bool>(models::in_meeting_video::kKeepsCameraPreviewOn) || !MayCloseCamera();
+}
+
 void VideoSettingsViewModelBase::DisablePreviewIfNeeded() {
   // Without these two models, it is unknown whether the camera is still needed.
   if (!GetAppModuleModel(models::kInMeetingVideo) || !GetAppModuleModel(models::kEventBus)) return;
-  if (ReadModelAnswer<bool>(models::in_meeting_video::kKeepsCameraPreviewOn) || !MayCloseCamera()) return;
+  if (IsPreviewNeeded()) return;
   const auto camera = ReadModelAnswer<Variant>(media_devices::kGetCurrentCamera);
   CallModel(media_devices::kSwitchCameraPreview,
             VariantMap{{"device_id", camera.GetString("device_id")}, {"on", false}});

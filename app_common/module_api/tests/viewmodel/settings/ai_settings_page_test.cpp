@@ -21,6 +21,7 @@ namespace media_devices = models::media_devices;
 namespace pendants = models::pendants;
 using namespace ai_settings;
 using platform_test::Map;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -211,6 +212,26 @@ TEST_F(AiPage, PreviewStaysOffAfterLeavingTheVideoItemUntilItIsAskedFor) {
     TakePreviewSwitches();
     client.Fire(beauty_engine::kPerspectiveChanged, 7);
     EXPECT_THAT(TakePreviewSwitches(), ElementsAre(true));
+  }
+}
+
+TEST_F(AiPage, PreviewThatIsStillNeededFollowsTheCameraAfterLeavingTheVideoItem) {
+  Open();
+  for (const bool second_page : {false, true}) {
+    SCOPED_TRACE(second_page ? "the in-meeting panel needs it" : "the meeting needs it");
+    client.Answer(models::in_meeting_video::kKeepsCameraPreviewOn, !second_page);
+    if (second_page) Open();
+    SelectItem(1);
+    TakePreviewSwitches();
+    SelectItem(3);
+    ASSERT_THAT(TakePreviewSwitches(), IsEmpty());
+    client.Fire(media_devices::kCameraListChanged, VariantMap{{"add", false}, {"device_id", "side"}});
+    EXPECT_THAT(TakePreviewSwitches(), Contains(true));
+
+    client.Answer(models::in_meeting_video::kKeepsCameraPreviewOn, false);
+    if (second_page) view->Detach();
+    client.Fire(beauty_engine::kPerspectiveChanged, 7);
+    EXPECT_THAT(TakePreviewSwitches(), IsEmpty());
   }
 }
 

@@ -46,7 +46,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   void HandleCameraInaccessible(int action);
 
   // Restarts the preview if a camera was added while none is shown, or if the shown one was removed. The preview stays
-  // off if the user has left the video settings. `change` is {add: bool, device_id}.
+  // off if the user has left the video settings and nothing else needs it. `change` is {add: bool, device_id}.
   void OnEventCameraAdd(const Variant* change);
   void OnEventCameraDefaultDeviceChanged(const Variant* camera);
 
@@ -78,9 +78,12 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // ---- Camera preview and prompts: ai_settings_camera.cpp ----
 
   void ConfigInitalCamera();
+  void StartPreview();
 
-  // Like HandlePreviewCamera(), but only updates kPropCameraId if the user has left the video settings.
+  // Starts the preview again. If the user has left the video settings and nothing else needs the preview, updates
+  // kPropCameraId instead.
   void RestartPreviewIfWanted();
+  bool IsPreviewNeededElsewhere();
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
   void OnEventVideoSourceChanged(const Variant* unused);

@@ -22,6 +22,10 @@ class VELMO_EXPORT VideoSettingsViewModelBase : public MeetingSettingBaseViewMod
   // camera.
   void DisablePreviewIfNeeded();
 
+ protected:
+  // Returns true if the meeting or an attached view, including this one, needs the camera preview.
+  bool IsPreviewNeeded();
+
  private:
   velmo_common::utils::ModelEvents camera_events_{this};
 };
