@@ -23,8 +23,6 @@ namespace {
 namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
-constexpr int kLogoImage = 441501;  // A view property.
-
 // After these failures, the URL that launched the client is ignored.
 constexpr int32_t kResultsWithoutSchemeMission[] = {
     velmosdk::kSDKResultSecurityRisk, velmosdk::kSDKResultPasswordChanged, 5013,
@@ -62,7 +60,7 @@ void AuthorizeViewModelBase::OnAttached() {
       {models::account::kCorpRealNameVerify, priority, Handler(this, &Self::OnEventCorpRealNameVerifyNotify)},
   });
   util::applifecycle::AddAppLifecycleListener(this);
-  view_model_.SetPropValue(kLogoImage, context::GetLogoVerticalImagePath());
+  view_model_.SetPropValue(kPropLogoImage, context::GetLogoVerticalImagePath());
   // This class does not subscribe to this model. Recording it ends a derived class's subscriptions with the view.
   if (auto* links = framework::module::GetAppModuleModel(models::kHelpLinks)) {
     view_model_.RecordSubscribe(links, framework::SubscriberKey(&view_model_));

@@ -341,7 +341,7 @@ TEST(LoginEvents, ReachTheHooksWhileTheViewIsAttached) {
   platform_test::Client client;
   auto listener = std::make_shared<Listener>();
   auto& view = client.Show(listener);
-  EXPECT_THAT(view[441501].AsStr(), testing::HasSubstr("logo_vertical"));
+  EXPECT_THAT(view[Listener::kPropLogoImage].AsStr(), testing::HasSubstr("logo_vertical"));
   std::vector<std::pair<int, int>> priorities;
   for (const auto& it : client.Subscriptions()) {
     if (it.priority >= 0) priorities.emplace_back(it.event, it.priority);

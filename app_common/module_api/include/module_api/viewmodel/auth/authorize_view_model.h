@@ -41,6 +41,10 @@ namespace velmo {
 class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDelegate,
                                             public util::applifecycle::IAppLifecycleListener {
  public:
+  enum AuthProperty : int {
+    kPropLogoImage = 441501,  // The path of the vertical logo. Published when the view attaches.
+  };
+
   ~AuthorizeViewModelBase() override;
 
   // ---- Running actions that require a login ----
