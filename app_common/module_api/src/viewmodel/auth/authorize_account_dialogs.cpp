@@ -94,14 +94,11 @@ void AuthorizeViewModelBase::ShowDialogForDeletedFromDeviceListOffline(const Var
 
 void AuthorizeViewModelBase::HandleFailedDialog(const std::string& title, const std::string& content, int code) {
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause account disabled";
-  MakeLoginAlert(&view_model_, {title, content},
-                 [this, code](int, auto) {
-                   UnAuthorizeAndRouterToGuide();
-                   LogEventWhenLogFailed(false, false, code);
-                 })
-      .SetAutoClose(false)
-      .SetModal(false)
-      .Show();
+  auto alert = MakeLoginAlert(&view_model_, {title, content}, [this, code](int, auto) {
+    UnAuthorizeAndRouterToGuide();
+    LogEventWhenLogFailed(false, false, code);
+  });
+  ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
   LogEventWhenLogFailed(true, false, code);
 }
 
@@ -122,19 +119,16 @@ void AuthorizeViewModelBase::HandleFailedDialogAndGuideToPay(const std::string& 
   const bool can_renew = !has_one_button && !sure_title.empty();
   const AlertTexts texts =
       has_one_button ? AlertTexts{title, content, cancel_title} : AlertTexts{title, content, sure_title, cancel_title};
-  MakeLoginAlert(&view_model_, texts,
-                 [this, can_renew, code, sub_token](int button, const Variant*) {
-                   UnAuthorizeAndRouterToGuide();
-                   if (can_renew && button == UIViewModel::kPositive) {
-                     VELMO_LOG(Trace) << "[login-module] Guide to pay";
-                     OpenWebPage(MakeRenewalUrl(sub_token), view_model_.context(), false);
-                     OnLoginFinishNotify(Variant());
-                   }
-                   LogEventWhenLogFailed(false, button == UIViewModel::kNegative, code);
-                 })
-      .SetAutoClose(false)
-      .SetModal(false)
-      .Show();
+  auto alert = MakeLoginAlert(&view_model_, texts, [this, can_renew, code, sub_token](int button, const Variant*) {
+    UnAuthorizeAndRouterToGuide();
+    if (can_renew && button == UIViewModel::kPositive) {
+      VELMO_LOG(Trace) << "[login-module] Guide to pay";
+      OpenWebPage(MakeRenewalUrl(sub_token), view_model_.context(), false);
+      OnLoginFinishNotify(Variant());
+    }
+    LogEventWhenLogFailed(false, button == UIViewModel::kNegative, code);
+  });
+  ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
   LogEventWhenLogFailed(true, false, code);
 }
 

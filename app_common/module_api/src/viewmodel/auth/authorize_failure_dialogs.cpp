@@ -33,6 +33,16 @@ constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.t
 
 }  // namespace
 
+void AuthorizeViewModelBase::OnFailureAlertCreated(int64_t alert_id) {
+  const int64_t previous = std::exchange(auth_failed_alert_id_, alert_id);
+  if (previous > 0) view_model_.DisposeAlert(previous);
+}
+
+void AuthorizeViewModelBase::ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert) {
+  OnFailureAlertCreated(alert.Create());
+  alert.Show();
+}
+
 void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
                                                  std::function<void(int button, const Variant* data)> pressed,
                                                  bool default_modality) {
@@ -41,8 +51,7 @@ void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
     pressed(button, data);
   });
   if (!default_modality) alert.SetModal(false);
-  auth_failed_alert_id_ = alert.Create();
-  alert.Show();
+  ShowUntilLogin(alert);
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result) {
@@ -72,12 +81,9 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
     guide.Set("use_view", false);
     RouterToGuideView(&guide, true);
   };
-  MakeLoginAlert(&view_model_,
-                 {view_model_.GetLocalizedString(kTokenExpired), "", view_model_.GetLocalizedString(common_texts::kOk)},
-                 pressed)
-      .SetFrozenMode(false)
-      .SetModal(true)
-      .Show();
+  const AlertTexts texts{view_model_.GetLocalizedString(kTokenExpired), "",
+                         view_model_.GetLocalizedString(common_texts::kOk)};
+  ShowUntilLogin(MakeLoginAlert(&view_model_, texts, pressed).SetFrozenMode(false).SetModal(true));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenParamIllegal(int auth_type) {

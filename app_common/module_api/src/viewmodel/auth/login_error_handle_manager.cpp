@@ -99,7 +99,9 @@ void LoginErrorHandleManager::ShowLoginErrorAlertOrToast(UIViewModel* view_model
       manager->delegate_->HandleFailedRouterToHome();
     }
   };
-  MakeLoginAlert(view_model, texts, pressed).SetAutoClose(false).SetModal(false).Show();
+  auto alert = MakeLoginAlert(view_model, texts, pressed);
+  delegate_->OnFailureAlertCreated(alert.SetAutoClose(false).SetModal(false).Create());
+  alert.Show();
 }
 
 void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const Variant& dialog,

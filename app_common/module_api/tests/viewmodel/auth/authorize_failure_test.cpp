@@ -261,10 +261,27 @@ TEST_F(LoginFailure, DoesNotOpenTheGuideIfThePageNavigatesItself) {
 
 TEST_F(LoginFailure, AlertClosesAfterASuccessfulLogin) {
   client.Show(std::make_shared<Page>());
-  Fail(velmosdk::kSDKResultPasswordChanged);
-  EXPECT_NE(Seen(), "");
-  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
-  EXPECT_EQ(Seen(), "");
+  const char* dialog = R"({"message_detail_dialog": {"is_empty": false, "content": "C", "sure_action_type": 1}})";
+  const std::pair<int, const char*> cases[] = {
+      {velmosdk::kSDKResultPasswordChanged, "{}"},
+      {velmosdk::kSDKResultTokenExpired, "{}"},
+      {velmosdk::kSDKResultAccountDisabled, "{}"},
+      {velmosdk::kSDKResultAccountDisabled, dialog},
+      {velmosdk::kSDKResultPlanExpired, "{}"},
+      {velmosdk::kSDKResultPlanExpired, dialog},
+      {-51008, "{}"},
+      {-2000001, dialog},
+  };
+  for (const auto& [code, result] : cases) {
+    SCOPED_TRACE(std::to_string(code) + " " + result);
+    client.alerts.clear();
+    Fail(code, result);
+    Fail(code, result);
+    client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 3})"));
+    EXPECT_NE(Seen(), "");
+    client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+    EXPECT_EQ(Seen(), "");
+  }
 }
 
 TEST_F(LoginFailure, IsShownOnceAndOnlyOnAVisiblePage) {
@@ -424,6 +441,18 @@ TEST_F(LoginFailure, LogsOutTheOtherDeviceOnlyIfTheUserConfirms) {
   EXPECT_EQ(Outcome(), "logged out guide ");
   EXPECT_EQ(client.Last("Navigator::PushWithClosingOthers")["parameters"]["need_quick_auth"], false);
   EXPECT_THAT(client.Calls(models::event_bus::kSendEvent), ElementsAre(Map(R"({"event_id": 96})")));
+}
+
+TEST_F(LoginFailure, KickOutQuestionReplacesTheEarlierOne) {
+  auto page = std::make_shared<Page>();
+  client.Show(page);
+  page->HandleKickoutPreconfirm("first", nullptr);
+  page->HandleKickoutPreconfirm("second", nullptr);
+  EXPECT_TRUE(client.alerts.at(0).closed);
+  EXPECT_THAT(Seen(), testing::HasSubstr("second"));
+  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(Seen(), "");
+  EXPECT_EQ(Outcome(), "");
 }
 
 // ---- The company requires real-name verification ----

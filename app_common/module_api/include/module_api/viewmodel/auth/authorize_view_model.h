@@ -206,7 +206,13 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // authorize_failure_dialogs.cpp
   //
-  // Shows an alert that a successful login closes. With `default_modality`, the client decides whether it is modal.
+  // Closes the previous failure alert and remembers `alert_id` in its place.
+  void OnFailureAlertCreated(int64_t alert_id) final;
+
+  // Shows `alert` until a login succeeds or another failure alert replaces it.
+  void ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert);
+
+  // Builds an alert and passes it to ShowUntilLogin(). With `default_modality`, the client decides whether it is modal.
   // Otherwise it is not.
   void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
                            std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);

@@ -28,6 +28,10 @@ class VELMO_EXPORT ILoginErrorHandleManagerDelegate {
   // Notifies the view that runs the login that the attempt is over. `type` is "alert", or "toast" for a toast that
   // lasts `time` milliseconds.
   virtual void HandleCloseLogicView(const std::string& type, int64_t time) = 0;
+
+  // Called just before the manager shows an alert in the view model. Dispose the alert when a login succeeds, because
+  // its buttons may log out whoever is logged in by then.
+  virtual void OnFailureAlertCreated(int64_t alert_id) {}
 };
 
 // Shows the dialog or toast that the server sends to explain a failed login, and runs the actions of its buttons. The
