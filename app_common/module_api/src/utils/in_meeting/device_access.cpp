@@ -67,7 +67,7 @@ void AccessMic(Callback on_granted, Callback on_denied, const char* from, bool i
     return Run(on_granted);
   }
   const int64_t state = QueryMicAccess(from).GetInteger("mic_state", kUnknown);
-  VELMO_LOG(Trace) << "[Audio] mic_state[" << state << "], from[" << from << "]";
+  VELMO_LOG(Trace) << "[Audio] mic_state[" << state << "], from[" << (from ? from : "nullptr") << "]";
   const Variant report = VariantMap{{"from", from}, {"is_mic_access", state == kGranted}};
   CallModel(models::in_meeting_audio::kReportMicAccess, report);
   if (state != kUndecided) return Run(state == kGranted ? on_granted : on_denied);

@@ -59,7 +59,11 @@ void ShowPrivacyDataOverseaAlert(const Variant* params, UIViewModel* view_model,
                                  std::function<void(bool, int, std::string, bool)>&& callback) {
   if (!callback) callback = [](auto&&...) {};
   if (!params || !view_model) {
-    VELMO_LOG(Error) << "invalid params or ptr ," << view_model;
+    if (view_model) {
+      VELMO_LOG(Error) << "invalid params or ptr ," << view_model;
+    } else {
+      VELMO_LOG(Error) << "invalid params or ptr ,nullptr";
+    }
     return callback(false, 0, "", false);
   }
   framework::Model* model = framework::module::GetAppModuleModel(models::kJoinConditions);

@@ -1,6 +1,6 @@
 #include "module_api/utils/in_meeting/device_access.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "framework/models/audio_module.h"
 #include "framework/models/camera_preview.h"
@@ -60,6 +60,7 @@ TEST_F(DeviceAccess, UnknownStateCountsAsRefused) {
   AccessMic(Record("mic"), Record("no-mic"), nullptr, true);
   AccessCamera(Record("camera"), Record("no-camera"), "test");
   EXPECT_EQ(called, "no-mic no-camera ");
+  EXPECT_THAT(client.TakeLog(), testing::Contains(testing::EndsWith("from[nullptr]")));
 }
 
 TEST_F(DeviceAccess, MicNeedsPermissionOnlyWithComputerAudio) {

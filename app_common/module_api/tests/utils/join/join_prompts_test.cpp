@@ -100,6 +100,13 @@ TEST_F(JoinPrompts, SwitchToastShortensTheNameBetweenCharacters) {
   EXPECT_EQ(client.Calls(models::tips::kAccountSwitched), std::vector{client.Calls(models::tips::kShowToast).back()});
 }
 
+TEST(PrivacyConsent, LogsAMissingViewModel) {
+  platform_test::Client client;
+  const Variant params = VariantMap{};
+  ShowPrivacyDataOverseaAlert(&params, nullptr, nullptr);
+  EXPECT_EQ(client.TakeLog(1), std::vector<std::string>{"invalid params or ptr ,nullptr"});
+}
+
 TEST(JoinPromptCallbacks, MayBeEmpty) {
   platform_test::Client client;
   const auto page = std::make_shared<framework::UIViewModel>();
