@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "utils/account/try_switch_account.h"
 
 namespace velmo_common::utils::login {
 namespace {
@@ -63,10 +64,10 @@ void ReportSwitchIdentityClick(const std::string& event, int64_t login_type, int
 
 }  // namespace
 
-void SwitchAccount(const Variant* record, const std::string& switch_scene) {
+bool TrySwitchAccount(const Variant* record, const std::string& switch_scene) {
   if (const char* error = FindRecordError(record)) {
     VELMO_LOG(Error) << "[login-module] " << error;
-    return;
+    return false;
   }
   Variant parameters = *record;
   if (parameters.GetString("switch_scene").empty() && !switch_scene.empty())
@@ -75,7 +76,10 @@ void SwitchAccount(const Variant* record, const std::string& switch_scene) {
   parameters.Set("page_scheme", pages::kLoginLogic);
   Navigator::Of(Navigator::application_context(), framework::PageStack::kGuide)
       .Push(pages::kGuide, std::move(parameters));
+  return true;
 }
+
+void SwitchAccount(const Variant* record, const std::string& switch_scene) { TrySwitchAccount(record, switch_scene); }
 
 bool GoToSwitchAccountPage(const std::string& switch_scene, std::shared_ptr<const framework::Context> context,
                            Variant extra_data) {

@@ -1,7 +1,8 @@
 #include "module_api/utils/join/cross_account_join.h"
 
-#include <functional>
+#include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -13,6 +14,7 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/join/join_after_switch.h"
 #include "module_api/utils/meeting/meeting_item.h"
@@ -89,10 +91,12 @@ void EndMeeting() {
   QuitMeeting(in_meeting::kEndMeeting, meeting);
 }
 
+bool IsConfirmation(int button) { return button == UIViewModel::kPositive || button == UIViewModel::kNeutral; }
+
 // The pre-meeting model switches the account and joins, once the current meeting is over.
 void OnInMeetingButton(const Variant& join, int button) {
   if (button == UIViewModel::kNegative) ReportCrossAccountRemind(kCancelClick, TypeOf(join));
-  if (button != UIViewModel::kPositive && button != UIViewModel::kNeutral) return;
+  if (!IsConfirmation(button)) return;
 
   const Variant pending = VariantMap{{"join_meeting_code", join["meeting_code"]},
                                      {"switch_crop_id", join["corp_id"]},
@@ -109,23 +113,38 @@ void OnInMeetingButton(const Variant& join, int button) {
   }
 }
 
-void OnQuickRecordButton(Variant join, int button) {
+void OnQuickRecordButton(const Variant& join, int button) {
   if (button != UIViewModel::kPositive) return;
   ReportCrossAccountRemind(kGoClick, TypeOf(join));
   if (!HasModel(models::kRecording)) return;
   CallModel(models::recording::kCrossAccountJoinConfirmed);
-  join.Remove("invite_id");
-  SwitchAndJoin(join, "switch_account_scene_cross_account_record");
+  Variant without_invite = join;
+  without_invite.Remove("invite_id");
+  SwitchAndJoin(without_invite, "switch_account_scene_cross_account_record");
 }
 
-UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, int type, Text content, int positive,
-                                           std::function<void(int)> pressed) {
+// Returns nullopt outside a meeting. Moving to a breakout room does not change the result.
+std::optional<uint64_t> CurrentMainMeeting() {
+  if (!inmeeting::IsInMeeting(false)) return std::nullopt;
+  return breakoutroom::GetMainMeetingId();
+}
+
+// If the user confirms after entering or leaving a meeting, the alert's question no longer applies. The join is then
+// prepared again and `on_button` is not called.
+UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
+                                           void (*on_button)(const Variant& join, int button)) {
+  const int type = TypeOf(join);
+  const auto pressed = [view_model, join, on_button, raised_in = CurrentMainMeeting()](int button) {
+    if (!IsConfirmation(button) || raised_in == CurrentMainMeeting()) return on_button(join, button);
+    ReportCrossAccountRemind(kGoClick, TypeOf(join));
+    PrepareJoinCrossAccountMeeting(&join, view_model, nullptr);
+  };
   const auto localized = [type](Text text) {
     return GetLocalizedString(type == kCrossAccountBooking ? text.booking : text.standard);
   };
   const AlertTexts texts{localized(kTitle), localized(content), GetLocalizedString(positive),
                          GetLocalizedString(kCancelButton)};
-  auto alert = MakeAlert(view_model, texts, std::move(pressed));
+  auto alert = MakeAlert(view_model, texts, pressed);
   alert.SetPriority(kAlertPriority).SetTopMost(true).SetType(kAlertType).SetContentColor(kContentColor);
   alert.SetShowCloseBtn(true).SetCloseBtnClickNegative(true);
   return alert;
@@ -143,19 +162,16 @@ void PrepareJoinCrossAccountMeeting(const Variant* params, UIViewModel* view_mod
     return;
   }
 
-  const int type = TypeOf(join);
   if (inmeeting::IsInMeeting(false)) {
-    auto alert = MakeConfirmation(view_model, type, kInMeetingContent, kLeaveButton,
-                                  [join](int button) { OnInMeetingButton(join, button); });
+    auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton);
     if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
     alert.setAlignment(kAlertAlignment).Show();
   } else if (record::IsQuickRecordRunning()) {
-    const auto pressed = [join](int button) { OnQuickRecordButton(join, button); };
-    MakeConfirmation(view_model, type, kRecordingContent, kEndButton, pressed).Show();
+    MakeConfirmation(view_model, join, kRecordingContent, kEndButton, OnQuickRecordButton).Show();
   } else {
     return SwitchAndJoin(join, "switch_account_scene_cross_account_in_meeting");
   }
-  ReportCrossAccountRemind(kExposure, type);
+  ReportCrossAccountRemind(kExposure, TypeOf(join));
 }
 
 }  // namespace velmo_common::utils::join

@@ -3,17 +3,16 @@
 #include <string>
 
 #include "framework/models/login.h"
-#include "module_api/utils/account/switch_account.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "utils/account/try_switch_account.h"
 
 namespace velmo_common::utils::join {
 
-// Starts a switch to the user's account in the organization `corp_id`. Returns false if the user has none.
+// Starts a switch to the user's account in the organization `corp_id`. Returns false if the user has none, or if its
+// record is invalid.
 inline bool SwitchToCorporation(const std::string& corp_id, const std::string& scene) {
   Variant record;
-  if (!CallModel(models::login::kGetSwitchRecord, corp_id, &record)) return false;
-  login::SwitchAccount(&record, scene);
-  return true;
+  return CallModel(models::login::kGetSwitchRecord, corp_id, &record) && login::TrySwitchAccount(&record, scene);
 }
 
 // Values of the join parameter "cross_account_type".

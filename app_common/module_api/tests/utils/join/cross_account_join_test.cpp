@@ -41,6 +41,16 @@ struct AccountSwitch : testing::Test {
     join["cross_account_type"] = type;
     PrepareJoinCrossAccountMeeting(&join, page.get(), nullptr);
   }
+  // Puts the user into meeting `id`, or into no meeting if it is 0. With `main_id`, the meeting is a breakout room.
+  void EnterMeeting(uint64_t id, uint64_t main_id = 0) {
+    client.Answer(in_meeting::kIsInMeeting, id != 0);
+    client.Answer(in_meeting::kGetCurrentMeeting,
+                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", id}, {"main_meeting_id", main_id}}}});
+    client.Answer(in_meeting::kGetBreakoutRoomType, VariantMap{{"breakout_room_type", main_id ? 1 : 0}});
+  }
+  size_t QuitRequests() const {
+    return client.Calls(in_meeting::kLeaveMeeting).size() + client.Calls(in_meeting::kEndMeeting).size();
+  }
   // Returns the names of the reported events, without their common prefix.
   std::string Events() const {
     std::string names;
@@ -102,6 +112,16 @@ TEST_F(AccountSwitch, NothingHappensWithoutAViewModelOrAnAccount) {
   EXPECT_FALSE(HandleSwitchAccountWhenShowInvitedMemberOnlyDialog("123", "unknown"));
   EXPECT_TRUE(client.Calls("Navigator::Push").empty());
   EXPECT_FALSE(after_switch);
+}
+
+TEST_F(AccountSwitch, RefusedSwitchRegistersNoJoin) {
+  for (const char* record : {"[1]", R"({"corp_id": "corp"})", R"({"auth_code": "code", "identity_type": 2})"}) {
+    SCOPED_TRACE(record);
+    client.Answer(models::login::kGetSwitchRecord, Map(record));
+    Join(1);
+    EXPECT_FALSE(HandleSwitchAccountWhenShowInvitedMemberOnlyDialog("123", "corp"));
+    EXPECT_FALSE(after_switch);
+  }
 }
 
 TEST_F(AccountSwitch, LogOmitsSecrets) {
@@ -178,6 +198,54 @@ TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
   EXPECT_EQ(Events(), "call#exposure call#exposure call_go#click ");
   CompleteSwitch();
   EXPECT_EQ(Pushed("parameters")["meeting_code"], "123");
+}
+
+TEST_F(AccountSwitch, AsksAgainIfConfirmedInAnotherMeeting) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  const struct {
+    uint64_t raised_in;
+    int button;
+  } cases[] = {{5, UIViewModel::kNeutral}, {5, UIViewModel::kPositive}, {0, UIViewModel::kPositive}};
+  for (const auto& [raised_in, button] : cases) {
+    SCOPED_TRACE(testing::Message() << "meeting " << raised_in << ", button " << button);
+    client.calls.clear();
+    client.alerts.clear();
+    EnterMeeting(raised_in);
+    Join(1);
+    EnterMeeting(6);
+    client.alerts.at(0).Press(button);
+    EXPECT_EQ(QuitRequests(), 0u);
+    EXPECT_TRUE(client.Calls(models::pre_meeting::kSetPendingJoin).empty());
+    EXPECT_TRUE(client.Calls(models::recording::kCrossAccountJoinConfirmed).empty());
+    EXPECT_FALSE(after_switch);
+
+    ASSERT_EQ(client.alerts.size(), 2u);
+    client.alerts[1].Press(UIViewModel::kPositive);
+    EXPECT_EQ(QuitRequests(), 1u);
+    EXPECT_EQ(client.Calls(models::pre_meeting::kSetPendingJoin).at(0)["join_invite_id"], "i");
+  }
+}
+
+TEST_F(AccountSwitch, SwitchesAtOnceIfConfirmedAfterTheMeetingEnded) {
+  EnterMeeting(5);
+  Join(1);
+  Join(1);
+  EnterMeeting(0);
+  client.alerts[0].Press(UIViewModel::kNegative);
+  EXPECT_FALSE(after_switch);
+  client.alerts[1].Press(UIViewModel::kPositive);
+  EXPECT_TRUE(after_switch);
+  EXPECT_EQ(QuitRequests(), 0u);
+  EXPECT_TRUE(client.Calls(models::pre_meeting::kSetPendingJoin).empty());
+}
+
+TEST_F(AccountSwitch, BreakoutRoomCountsAsItsMainMeeting) {
+  EnterMeeting(5);
+  Join(1);
+  EnterMeeting(51, 5);
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_EQ(QuitRequests(), 1u);
+  EXPECT_EQ(client.alerts.size(), 1u);
 }
 
 TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {

@@ -10,7 +10,8 @@
 namespace velmo_common::utils::join {
 
 // Joins a meeting that belongs to another of the user's organizations, by switching to that account first. If the
-// switch would interrupt a meeting or a quick recording, an alert asks for confirmation.
+// switch would interrupt a meeting or a quick recording, an alert asks for confirmation. If the user has entered or
+// left a meeting by the time they confirm, the join starts over, which may show a new alert.
 //
 // `params` has "corp_id", "meeting_code", "meeting_id", "invite_id" and "cross_account_type" (1 an incoming call, 2 a
 // booked meeting, 3 a meeting that is about to start). Does nothing if `params` or `view_model` is null. Main thread

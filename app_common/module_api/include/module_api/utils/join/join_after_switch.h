@@ -25,7 +25,7 @@ VELMO_EXPORT bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, frame
                                                      std::function<void()>&& not_switching);
 
 // Switches to the user's account in the organization `corp_id` and then joins the meeting. Returns false if the user
-// has no such account.
+// has no such account, or if login::SwitchAccount() would refuse its record.
 VELMO_EXPORT bool HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(const std::string& meeting_code,
                                                                      const std::string& corp_id);
 
