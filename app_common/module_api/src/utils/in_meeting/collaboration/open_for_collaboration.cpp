@@ -50,6 +50,12 @@ Outcome OpenClosedApp(const Variant& app_info) {
   return {opened, extension_id};
 }
 
+// Returns the ids of the running collaboration's app and starter, which are empty if there is none.
+std::pair<std::string, std::string> IdentifyCollaboration() {
+  const Variant collaboration = AskModelMap(calls::kGetCollaboration);
+  return {collaboration.GetString("open_app_id"), collaboration.GetString("unique_id")};
+}
+
 }  // namespace
 
 void CheckCollaborationOpenNewApp(const Variant* app_info, framework::UIViewModel* view_model,
@@ -63,8 +69,11 @@ void CheckCollaborationOpenNewApp(const Variant* app_info, framework::UIViewMode
   VELMO_LOG(Trace) << "[collaboration]: show openApp collaboration alert";
   const AlertTexts texts{FormatString(kEndTitle).Arg("collaboration_mode", GetCurrentCollaborationTitle()).Str(), "",
                          GetLocalizedString(kEndPositive), GetLocalizedString(kEndNegative)};
-  MakeAlert(view_model, texts, [finish](int button) {
+  MakeAlert(view_model, texts, [app_info, view_model, finish, named = IdentifyCollaboration()](int button) {
     const bool confirmed = button == framework::UIViewModel::kPositive;
+    if (confirmed && named != IdentifyCollaboration()) {
+      return CheckCollaborationOpenNewApp(app_info, view_model, [finish](bool may_open, auto) { finish(may_open); });
+    }
     if (confirmed) {
       CallModelP2P(IsSelfStarterInCollaboration() ? calls::kEndCollaboration : calls::kLeaveCollaboration, 0);
     } else {

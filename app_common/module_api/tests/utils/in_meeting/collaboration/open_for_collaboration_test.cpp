@@ -53,6 +53,36 @@ TEST(CheckCollaborationOpenNewApp, AsksOnlyAUserWhoHasJoined) {
   EXPECT_EQ(answers, (std::vector{true, false, true, true}));
 }
 
+TEST(CheckCollaborationOpenNewApp, EndsOnlyTheCollaborationThatTheAlertNamed) {
+  const struct {
+    const char* at_click;  // Null if the collaboration has ended.
+    bool asks_again;
+  } cases[] = {{R"({"open_app_id": "notes", "unique_id": "ann"})", true},
+               {R"({"open_app_id": "poll", "unique_id": "bob"})", true},
+               {nullptr, false}};
+  for (const auto& [at_click, asks_again] : cases) {
+    SCOPED_TRACE(at_click ? at_click : "ended");
+    platform_test::Client client;
+    const auto page = std::make_shared<UIViewModel>();
+    client.Answer(calls::kIsJoined, true);
+    client.Answer(calls::kGetCollaboration, Map(R"({"open_app_id": "poll", "unique_id": "ann"})"));
+    std::vector<bool> answers;
+    CheckCollaborationOpenNewApp(nullptr, page.get(), [&](bool may_open, auto) { answers.push_back(may_open); });
+
+    client.Answer(calls::kIsJoined, at_click != nullptr);
+    client.Answer(calls::kGetCollaboration, at_click ? Map(at_click) : Variant(false));
+    client.alerts.at(0).Press(UIViewModel::kPositive);
+    EXPECT_TRUE(client.Calls("Model::P2PCall").empty());
+    ASSERT_EQ(client.alerts.size(), asks_again ? 2u : 1u);
+    if (asks_again) {
+      EXPECT_TRUE(answers.empty());
+      client.alerts[1].Press(UIViewModel::kPositive);
+      EXPECT_EQ(client.Calls("Model::P2PCall").size(), 1u);
+    }
+    EXPECT_EQ(answers, std::vector{true});
+  }
+}
+
 struct OpenForCollaboration : testing::Test {
   OpenForCollaboration() {
     client.Answer(apps::kGetAppByOpenAppId, app);

@@ -12,7 +12,8 @@ namespace velmo_common::utils::collaboration {
 
 // Decides whether another app may be opened. If the user has not joined a collaboration, `callback` immediately
 // receives true. Otherwise an alert asks the user to end or leave the collaboration, and `callback` receives their
-// choice. It is not called if `view_model` is destroyed first.
+// choice. If that collaboration has ended or been replaced by the time they confirm, the check starts over. `callback`
+// is not called if `view_model` is destroyed first.
 //
 // `app_info` is not copied, only passed back. The caller must keep it alive until `callback` has run.
 VELMO_EXPORT void CheckCollaborationOpenNewApp(const Variant* app_info, framework::UIViewModel* view_model,
