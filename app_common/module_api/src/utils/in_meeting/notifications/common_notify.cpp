@@ -85,9 +85,9 @@ CommonNotify& CommonNotify::SetTimeout(uint64_t ms) { return Set("timeout", ms);
 CommonNotify& CommonNotify::SetExtData(const Variant* data) { return Set("ext_data", data ? *data : Variant::Null()); }
 Variant CommonNotify::GetExtraData() { return fields_.map()["ext_data"]; }
 
-void CommonNotify::Show() { fields_.Send(models::kNotificationCard, card::kShow); }
-void CommonNotify::Update() { fields_.Send(models::kNotificationCard, card::kUpdate); }
-void CommonNotify::Remove() { fields_.SendRemoval(models::kNotificationCard, card::kRemove); }
+void CommonNotify::Show() { fields_.MarkShown().Send(models::kNotificationCard, card::kShow); }
+void CommonNotify::Update() { fields_.MarkShown().Send(models::kNotificationCard, card::kUpdate); }
+void CommonNotify::Remove() { fields_.MarkRemoved().SendRemoval(models::kNotificationCard, card::kRemove); }
 bool CommonNotify::IsShowing() const { return fields_.Ask(models::kNotificationCard, card::kIsShowing); }
 
 CommonNotify& CommonNotify::Set(const char* key, Variant value) {

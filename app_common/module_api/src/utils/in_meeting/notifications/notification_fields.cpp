@@ -8,6 +8,7 @@ namespace velmo_common::utils {
 namespace {
 
 constexpr int kRemovedByCaller = 5;
+constexpr char kIdKey[] = "extension_id";
 
 }  // namespace
 
@@ -16,7 +17,26 @@ NotificationFields::NotificationFields(const NotificationFields& other) { *this 
 NotificationFields& NotificationFields::operator=(const NotificationFields& other) {
   if (this == &other) return *this;
   map_ = other.map_;
-  slots_->insert(other.slots_->begin(), other.slots_->end());
+  shown_ids_ = other.shown_ids_;
+
+  // Build a new map, because a model call in progress may depend on the old one.
+  auto kept = std::make_shared<Slots>();
+  for (const Slots* slots : {slots_.get(), other.slots_.get()}) {
+    for (const auto& [slot, shown_ids] : *slots) {
+      if (shown_ids == shown_ids_ || !shown_ids->empty()) kept->emplace(slot, shown_ids);
+    }
+  }
+  slots_.swap(kept);
+  return *this;
+}
+
+NotificationFields& NotificationFields::MarkShown() {
+  shown_ids_->insert(map_.GetString(kIdKey));
+  return *this;
+}
+
+NotificationFields& NotificationFields::MarkRemoved() {
+  shown_ids_->erase(map_.GetString(kIdKey));
   return *this;
 }
 
@@ -43,7 +63,7 @@ void NotificationFields::SendMap(int model, int function, Variant map, Variant* 
 }
 
 void* NotificationFields::FindUnsharedSlot(const char* key) const {
-  for (const auto& slot : *slots_) {
+  for (const auto& [slot, shown_ids] : *slots_) {
     if (slot.get() == map_[key].AsPtr() && slot.use_count() == 1) return slot.get();
   }
   return nullptr;
@@ -51,7 +71,7 @@ void* NotificationFields::FindUnsharedSlot(const char* key) const {
 
 void NotificationFields::AddSlot(const char* key, std::shared_ptr<void> slot) {
   map_.Set(key, Variant(static_cast<const void*>(slot.get())));
-  slots_->insert(std::move(slot));
+  slots_->emplace(std::move(slot), shown_ids_);
 }
 
 }  // namespace velmo_common::utils

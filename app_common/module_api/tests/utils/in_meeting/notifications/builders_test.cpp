@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cctype>
+
 #include "framework/models/message_bar.h"
 #include "framework/models/notification_card.h"
 #include "framework/models/notification_center.h"
@@ -198,6 +200,60 @@ TEST_F(NotificationBuilders, AssignmentKeepsTheShownCardsCallbacksAlive) {
   Invoke(shown, "positive_block");
   Invoke(Show(builder), "positive_block");
   EXPECT_EQ(called, "old new ");
+}
+
+TEST_F(NotificationBuilders, AssignmentReleasesCallbacksUnlessTheirItemIsShown) {
+  // In `steps`, 's' shows, 'u' updates and 'r' removes the item. Capital letters do so through a copy.
+  const struct {
+    std::string steps;
+    bool kept;
+  } cases[] = {{"", false}, {"sr", false}, {"Sr", false}, {"suR", false},
+               {"s", true}, {"S", true},   {"srs", true}, {"u", true}};
+  const auto check = [&](const auto& make, auto set_callback) {
+    for (const auto& [steps, kept] : cases) {
+      auto builder = make();
+      const auto captured = std::make_shared<int>();
+      (builder.*set_callback)([captured](int) {});
+      for (char step : steps) {
+        auto copy = builder;
+        auto& target = std::isupper(step) ? copy : builder;
+        if (std::tolower(step) == 's') target.Show();
+        if (std::tolower(step) == 'u') target.Update();
+        if (std::tolower(step) == 'r') target.Remove();
+      }
+      for (int i = 0; i < 2; ++i) {
+        builder = make();
+        EXPECT_EQ(captured.use_count() > 1, kept) << "steps: " << steps;
+        builder.Show();
+        builder.Remove();
+      }
+    }
+  };
+  check([] { return CommonNotify(kCardType); }, &CommonNotify::SetNotifyRemoveBlock);
+  check([] { return CommonMessage(kBarType); }, &CommonMessage::SetNotifyRemoveBlock);
+  check([] { return NotificationCenter(kEntryType, kEntryStatus); }, &NotificationCenter::SetInteractiveBlock);
+}
+
+TEST_F(NotificationBuilders, RemovingACopyWithAnotherIdKeepsTheEntrysCallback) {
+  NotificationCenter builder(kEntryType, kEntryStatus);
+  const Variant shown = Show(builder.SetInteractiveBlock([&](int) { called = "first"; }));
+  NotificationCenter(builder).SetExtensionInfo("other", "module").Remove();
+  builder = NotificationCenter(kEntryType, kEntryStatus);
+  Invoke(shown, "interactive_block", 1);
+  EXPECT_EQ(called, "first");
+}
+
+TEST_F(NotificationBuilders, AssignmentDuringRemoveKeepsTheCallbacksUntilTheModelReturns) {
+  CommonNotify builder(kCardType);
+  builder.SetNegativeBtnBlock([&] { builder = CommonNotify(kCardType); });
+  builder.SetNotifyRemoveBlock([&](int) { called = "removed"; }).Show();
+  client.Answer(card::kRemove, [](const Variant* item, Variant*) {
+    Invoke(*item, "negative_block");
+    Invoke(*item, "notify_remove_block", 5);
+    return true;
+  });
+  builder.Remove();
+  EXPECT_EQ(called, "removed");
 }
 
 TEST_F(NotificationBuilders, ButtonCallbackMayDestroyTheBuilderOrReplaceItself) {

@@ -17,7 +17,8 @@ namespace velmo_common::utils::inmeetingmessage {
 //
 // The builder owns the callbacks, and destroying it does not remove the bar. If you set a callback, keep the builder or
 // a copy of it alive until you have called Remove(). A copy refers to the same bar, but changing one builder does not
-// change the other. Main thread only.
+// change the other. Assigning to a builder releases its old callbacks, unless their bar was shown and Remove() was not
+// called for it. Main thread only.
 class VELMO_EXPORT CommonMessage {
  public:
   // The bar starts out with an icon, without buttons and without a timeout.

@@ -18,7 +18,8 @@ namespace velmo_common::utils::inmeetingnotification {
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
 // or a copy of it alive until you have called Remove(). A copy refers to the same card, but changing one builder does
-// not change the other. Main thread only.
+// not change the other. Assigning to a builder releases its old callbacks, unless their card was shown and Remove() was
+// not called for it. Main thread only.
 class VELMO_EXPORT CommonNotify {
  public:
   // The title, content and all buttons start out visible.

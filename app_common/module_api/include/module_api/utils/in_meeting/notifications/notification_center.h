@@ -17,7 +17,8 @@ namespace velmo_common::utils::inmeetingnotificationcenter {
 //
 // The builder owns the callback, and destroying it does not remove the entry. If you set a callback, keep the builder
 // or a copy of it alive until you have called Remove(). A copy refers to the same entry, but changing one builder does
-// not change the other. Main thread only.
+// not change the other. Assigning to a builder releases its old callbacks, unless their entry was shown and Remove()
+// was not called for it. Main thread only.
 class VELMO_EXPORT NotificationCenter {
  public:
   // Returns whether the notification centre is enabled.

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
+#include <string>
 #include <utility>
 
 #include "module_api/export.h"
@@ -13,8 +15,8 @@ namespace velmo_common::utils {
 // The state of a notification builder: the map that is sent to the displaying model, and the callbacks whose addresses
 // are stored in that map.
 //
-// A copy shares ownership of the callbacks. An address that was once in the map stays valid for the life of this object
-// and of its later copies, because the model may still hold it. This also holds across assignment.
+// A copy refers to the same item and shares ownership of the callbacks. Assignment keeps the callbacks of every earlier
+// item that was shown and not removed, because the model may still hold their addresses, and releases the others.
 class VELMO_EXPORT NotificationFields {
  public:
   NotificationFields() = default;
@@ -44,6 +46,11 @@ class VELMO_EXPORT NotificationFields {
     }
   }
 
+  // Record, for all copies, whether the model holds the addresses of this item's callbacks. Call these before the
+  // model, because it may run a callback that shows the item again or assigns to this object.
+  NotificationFields& MarkShown();
+  NotificationFields& MarkRemoved();
+
   // Passes the map to a model function. The model may run a callback that destroys this object.
   void Send(int model, int function, Variant* result = nullptr) const;
 
@@ -54,15 +61,21 @@ class VELMO_EXPORT NotificationFields {
   void SendRemoval(int model, int function) const;
 
  private:
-  using Slots = std::set<std::shared_ptr<void>>;
+  // The values of "extension_id" under which an item is shown. An entry of the notification centre can change its id
+  // and so be shown more than once. Cards and bars use the empty string.
+  using ShownIds = std::set<std::string>;
+
+  // Maps each callback to the state of the item that it belongs to.
+  using Slots = std::map<std::shared_ptr<void>, std::shared_ptr<const ShownIds>>;
 
   void SendMap(int model, int function, Variant map, Variant* result) const;
   void* FindUnsharedSlot(const char* key) const;
   void AddSlot(const char* key, std::shared_ptr<void> slot);
 
   Variant map_;
+  std::shared_ptr<ShownIds> shown_ids_ = std::make_shared<ShownIds>();  // Shared by all copies.
 
-  // Each copy has its own set. The pointer is shared only with model calls that are in progress.
+  // Each copy has its own map. The pointer is shared only with model calls that are in progress.
   std::shared_ptr<Slots> slots_ = std::make_shared<Slots>();
 };
 
