@@ -162,7 +162,7 @@ bool IsSupportRoomoraP2PCastMode() {
 // ---- Recording ----
 
 bool IsCloudRecording() {
-  const auto recording = AskModel<Variant>(models::recording::kGetRecordInfo);
+  const auto recording = AskModelMap(models::recording::kGetRecordInfo);
   return recording.GetInt32("record_state") == kRecordRunning && recording.GetInt32("record_type") == kRecordInCloud;
 }
 

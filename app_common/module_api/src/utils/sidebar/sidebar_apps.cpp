@@ -35,7 +35,9 @@ bool IsNativeApp(const char* id_key, const std::string& id) {
 }
 
 std::string SelectedTabOf(models::Id model) {
-  return AskModelByNumber<Variant>(model, models::sidebar_tabs::kGetSelectedExtensionId).AsStr();
+  Variant id;  // Used even if the call returns false.
+  CallModelByNumber(model, models::sidebar_tabs::kGetSelectedExtensionId, Variant::Null(), &id);
+  return id.AsStr();
 }
 
 }  // namespace
@@ -129,7 +131,7 @@ std::string GetSidebarTabSelectedExtensionId() { return SelectedTabOf(models::kS
 std::string GetSidebarIndependentTabSelectedExtensionId() { return SelectedTabOf(models::kIndependentSidebarTabs); }
 
 unsigned int GetSidebarTabVisibleCountMax() {
-  return AskModel<Variant>(models::sidebar_tabs::kGetMaxVisibleTabs).AsUint32();
+  return ReadModelAnswer<Variant>(models::sidebar_tabs::kGetMaxVisibleTabs).AsUint32();
 }
 
 }  // namespace velmo_common::utils::sidebar

@@ -141,6 +141,7 @@ TEST(InMeetingState, DetectsWebSharingDuringACloudRecording) {
     platform_test::Client client;
     client.Answer(models::recording::kGetRecordInfo, Map(recording));
     EXPECT_EQ(IsWebShareAndCloudRecording(sharer), is_cloud) << recording;
+    EXPECT_EQ(client.InitialResults(models::recording::kGetRecordInfo).at(0), Map("{}"));
     EXPECT_FALSE(IsWebShareAndCloudRecording(Variant()));
   }
 }

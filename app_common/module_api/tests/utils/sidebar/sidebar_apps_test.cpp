@@ -80,12 +80,21 @@ TEST_F(OpenSidebarApps, AreDescribedByTheirEntryUnlessNative) {
 
 TEST_F(OpenSidebarApps, HaveOneSelectedTabPerWindow) {
   using namespace models::sidebar_tabs;
-  client.Answer(kGetSelectedExtensionId, "notes");
-  client.Answer(models::kIndependentSidebarTabs, kGetSelectedExtensionId, "board");
-  client.Answer(kGetMaxVisibleTabs, 4u);
-  EXPECT_EQ(GetSidebarTabSelectedExtensionId(), "notes");
-  EXPECT_EQ(GetSidebarIndependentTabSelectedExtensionId(), "board");
-  EXPECT_EQ(GetSidebarTabVisibleCountMax(), 4u);
+  for (bool call_succeeds : {true, false}) {
+    SCOPED_TRACE(call_succeeds);
+    const auto answer = [=](Variant value) {
+      return [=](const Variant*, Variant* result) {
+        *result = value;
+        return call_succeeds;
+      };
+    };
+    client.Answer(kGetSelectedExtensionId, answer("notes"));
+    client.Answer(models::kIndependentSidebarTabs, kGetSelectedExtensionId, answer("board"));
+    client.Answer(kGetMaxVisibleTabs, answer(4u));
+    EXPECT_EQ(GetSidebarTabSelectedExtensionId(), "notes");
+    EXPECT_EQ(GetSidebarIndependentTabSelectedExtensionId(), "board");
+    EXPECT_EQ(GetSidebarTabVisibleCountMax(), 4u);
+  }
 }
 
 TEST_F(OpenSidebarApps, AreUnknownWithoutTheModel) {
