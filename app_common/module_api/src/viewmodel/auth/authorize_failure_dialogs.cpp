@@ -1,5 +1,7 @@
+#include <memory>
 #include <utility>
 
+#include "framework/models/authorization.h"
 #include "module_api/utils/account/risky_account_alert.h"
 #include "module_api/utils/foundation/branding.h"
 #include "module_api/utils/foundation/log.h"
@@ -34,8 +36,17 @@ constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.t
 }  // namespace
 
 void AuthorizeViewModelBase::OnFailureAlertCreated(int64_t alert_id) {
-  const int64_t previous = std::exchange(auth_failed_alert_id_, alert_id);
-  if (previous > 0) view_model_.DisposeAlert(previous);
+  CloseFailureAlert();
+  auth_failed_alert_id_ = alert_id;
+  const auto close_on_login = [this](const Variant* data) {
+    if (data && data->GetInt32("auth_state") == velmosdk::kAuthStateAuthorized) CloseFailureAlert();
+  };
+  failure_alert_events_.Subscribe({{models::authorization::kAuthStateChangedForViews, close_on_login}});
+}
+
+void AuthorizeViewModelBase::CloseFailureAlert() {
+  failure_alert_events_.Drop();
+  if (auth_failed_alert_id_ > 0) view_model_.DisposeAlert(std::exchange(auth_failed_alert_id_, -1));
 }
 
 void AuthorizeViewModelBase::ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert) {
@@ -46,12 +57,16 @@ void AuthorizeViewModelBase::ShowUntilLogin(framework::UIViewModel::AlertBuilder
 void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
                                                  std::function<void(int button, const Variant* data)> pressed,
                                                  bool default_modality) {
-  auto alert = MakeLoginAlert(&view_model_, texts, [this, pressed = std::move(pressed)](int button, auto* data) {
-    auth_failed_alert_id_ = -1;
+  const auto id = std::make_shared<int64_t>();
+  auto alert = MakeLoginAlert(&view_model_, texts, [this, id, pressed = std::move(pressed)](int button, auto* data) {
+    // The press may arrive after another alert has replaced this one.
+    if (auth_failed_alert_id_ == *id) auth_failed_alert_id_ = -1;
     pressed(button, data);
   });
   if (!default_modality) alert.SetModal(false);
-  ShowUntilLogin(alert);
+  *id = alert.Create();
+  OnFailureAlertCreated(*id);
+  alert.Show();
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result) {

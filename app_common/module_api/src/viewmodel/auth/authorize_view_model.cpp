@@ -80,7 +80,7 @@ void AuthorizeViewModelBase::OnEventAuthorizeStateUpdate(const Variant* data) {
   const int32_t state = data ? data->GetInt32("auth_state") : 0;
   if (state == velmosdk::kAuthStateAuthorized) {
     view_model_.DisposeLoading();
-    if (auth_failed_alert_id_ > 0) view_model_.DisposeAlert(std::exchange(auth_failed_alert_id_, -1));
+    CloseFailureAlert();
   }
   const auto result = ReadModelAnswer<Variant>(authorization::kGetAuthResult);
   auto record = ReadModelAnswer<Variant>(authorization::kQueryAuthData);

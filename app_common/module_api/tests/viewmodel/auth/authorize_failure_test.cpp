@@ -284,6 +284,35 @@ TEST_F(LoginFailure, AlertClosesAfterASuccessfulLogin) {
   }
 }
 
+TEST_F(LoginFailure, AlertClosesAfterALoginWhileItsViewIsDetached) {
+  auto page = std::make_shared<Page>();
+  auto& view = client.Show(page);
+  const auto expect_only_a_login_closes_it = [&] {
+    client.Fire(authorization::kAuthStateChangedForViews);
+    client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 3})"));
+    EXPECT_NE(Seen(), "");
+    client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+    EXPECT_EQ(Seen(), "");
+    EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  };
+  Fail(velmosdk::kSDKResultAccountDisabled);
+  view.Detach();
+  expect_only_a_login_closes_it();
+
+  page->HandleKickoutPreconfirm("first", nullptr);
+  page->HandleKickoutPreconfirm("second", nullptr);
+  expect_only_a_login_closes_it();
+}
+
+TEST_F(LoginFailure, AlertClosesAfterALoginEvenIfTheAlertItReplacedIsPressedLate) {
+  client.Show(std::make_shared<Page>());
+  Fail(velmosdk::kSDKResultPasswordChanged);
+  Fail(velmosdk::kSDKResultAccountDisabled);
+  client.alerts.at(0).Press(UIViewModel::kPositive);
+  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(LoginFailure, IsShownOnceAndOnlyOnAVisiblePage) {
   client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>());

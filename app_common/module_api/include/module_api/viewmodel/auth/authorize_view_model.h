@@ -206,13 +206,14 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // authorize_failure_dialogs.cpp
   //
-  // Closes the previous failure alert and remembers `alert_id` in its place.
+  // Closes the previous failure alert and makes the next successful login close `alert_id`.
   void OnFailureAlertCreated(int64_t alert_id) final;
+  void CloseFailureAlert();
 
   // Shows `alert` until a login succeeds or another failure alert replaces it.
   void ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert);
 
-  // Builds an alert and passes it to ShowUntilLogin(). With `default_modality`, the client decides whether it is modal.
+  // Like ShowUntilLogin(), but also builds the alert. With `default_modality`, the client decides whether it is modal.
   // Otherwise it is not.
   void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
                            std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);
@@ -249,6 +250,10 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   velmo_common::utils::ModelEvents events_;
   int64_t auth_failed_alert_id_ = -1;     // The alert that a successful login closes. Valid if positive.
   int64_t corp_real_name_alert_id_ = -1;  // Valid if positive.
+
+  // Waits for the login that closes the failure alert. Has its own subscriber key, so that it survives a detach.
+  velmo_common::utils::ModelEvents failure_alert_events_{&auth_failed_alert_id_, &view_model_};
+
   std::unique_ptr<StateMachine> auth_state_machine_;
   std::shared_ptr<LoginErrorHandleManager> login_error_handle_manager_;  // Created on first use.
 };
