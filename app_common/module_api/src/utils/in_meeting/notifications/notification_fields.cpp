@@ -21,10 +21,11 @@ NotificationFields& NotificationFields::operator=(const NotificationFields& othe
 
   // Build a new map, because a model call in progress may depend on the old one.
   auto kept = std::make_shared<Slots>();
-  for (const Slots* slots : {slots_.get(), other.slots_.get()}) {
-    for (const auto& [slot, shown_ids] : *slots) {
-      if (shown_ids == shown_ids_ || !shown_ids->empty()) kept->emplace(slot, shown_ids);
-    }
+  for (const auto& [slot, shown_ids] : *slots_) {
+    if (!shown_ids->empty()) kept->emplace(slot, shown_ids);
+  }
+  for (const auto& [slot, shown_ids] : *other.slots_) {
+    if (shown_ids == other.shown_ids_ || !shown_ids->empty()) kept->emplace(slot, shown_ids);
   }
   slots_.swap(kept);
   return *this;

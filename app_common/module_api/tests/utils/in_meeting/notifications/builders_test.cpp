@@ -234,6 +234,23 @@ TEST_F(NotificationBuilders, AssignmentReleasesCallbacksUnlessTheirItemIsShown) 
   check([] { return NotificationCenter(kEntryType, kEntryStatus); }, &NotificationCenter::SetInteractiveBlock);
 }
 
+TEST_F(NotificationBuilders, AssigningTheSamePrototypeAgainReleasesTheRemovedCardsCallbacks) {
+  CommonNotify prototype(kCardType);
+  prototype.SetNegativeBtnBlock(Record("prototype"));
+  const auto captured = std::make_shared<int>();
+  CommonNotify builder = prototype;
+  builder.SetPositiveBtnBlock([captured] {}).Show();
+  builder = prototype;
+  EXPECT_EQ(captured.use_count(), 2);
+
+  builder.Remove();
+  builder = prototype;
+  EXPECT_EQ(captured.use_count(), 1);
+  prototype = CommonNotify(kCardType);
+  Invoke(Show(builder), "negative_block");
+  EXPECT_EQ(called, "prototype ");
+}
+
 TEST_F(NotificationBuilders, RemovingACopyWithAnotherIdKeepsTheEntrysCallback) {
   NotificationCenter builder(kEntryType, kEntryStatus);
   const Variant shown = Show(builder.SetInteractiveBlock([&](int) { called = "first"; }));
