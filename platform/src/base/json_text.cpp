@@ -12,9 +12,8 @@
 #include <utility>
 #include <vector>
 
-#ifdef __SSE2__
-#define RAPIDJSON_SSE2
-#endif
+// Do not define RAPIDJSON_SSE2: its writer leaves the bytes 0x1A to 0x1F unescaped.
+
 // RapidJSON's default 32-bit sizes overflow on inputs of hundreds of megabytes.
 #define RAPIDJSON_NO_SIZETYPEDEFINE
 namespace rapidjson {

@@ -264,6 +264,17 @@ TEST(Variant, RoundTripsThroughJson) {
   EXPECT_TRUE(Variant::FromJson(Variant(&map).ToJson()).IsNull());
 }
 
+TEST(Variant, ControlBytesSurviveJsonAtAnyPosition) {
+  for (char byte = 0; byte < ' '; ++byte) {
+    for (size_t at = 0; at < 80; ++at) {
+      std::string text(80, 'x');
+      text[at] = byte;
+      const Variant value = VariantMap{{text, text}};
+      ASSERT_EQ(Variant::FromJsonStr(value.ToJsonStr()), value) << "byte " << int{byte} << " at " << at;
+    }
+  }
+}
+
 TEST(Variant, ReadsNumbersOfAnyLength) {
   const std::vector<std::pair<std::string, Variant>> numbers = {{"-9223372036854775808", INT64_MIN},
                                                                 {"-9223372036854775809", -9223372036854775809.0},
