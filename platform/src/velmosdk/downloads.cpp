@@ -47,6 +47,8 @@ class FakeDownloadService : public IDownloadService {
 // ---- Downloads over HTTP ----
 
 constexpr int64_t kPollMs = 10;
+constexpr long kMostRedirects = 20;
+constexpr long kHttpOk = 200, kHttpPartialContent = 206;
 
 size_t Write(const char* bytes, size_t size, size_t count, void* file) {
   return static_cast<std::ofstream*>(file)->write(bytes, size * count) ? size * count : 0;
@@ -59,6 +61,7 @@ class HttpTask : public IDownloadTask {
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, kMostRedirects);
     Set(CURLOPT_FAILONERROR, 1L);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_WRITEFUNCTION, Write);
@@ -73,9 +76,11 @@ class HttpTask : public IDownloadTask {
   void AddHeader(const std::string& name, const std::string& value) override {
     headers_.reset(curl_slist_append(headers_.release(), (name + ": " + value).c_str()));
     Set(CURLOPT_HTTPHEADER, headers_.get());
+    if (util::convert::ToLower(name) == "range") wants_range_ = true;
   }
   void SetRange(uint64_t begin, uint64_t end) override {
     Set(CURLOPT_RANGE, (std::to_string(begin) + "-" + std::to_string(end)).c_str());
+    wants_range_ = true;
   }
   void SetMd5(const std::string& md5) override { md5_ = util::convert::ToLower(md5); }
   void SetFinishCallback(std::function<void(int32_t result)> callback) override { finish_ = std::move(callback); }
@@ -128,11 +133,19 @@ class HttpTask : public IDownloadTask {
     const CURLMsg* message = curl_multi_info_read(loop_.get(), &left);
     CURLcode result = message ? message->data.result : CURLE_RECV_ERROR;
     StopTransfer();
+    if (result == CURLE_OK && !HasExpectedStatus()) result = CURLE_HTTP_RETURNED_ERROR;
     if (result == CURLE_OK && !CommitFile()) result = CURLE_WRITE_ERROR;
     if (result != CURLE_OK && retries_left_-- > 0) return Begin();
     End();
     if (result != CURLE_OK) RemovePart();
     if (auto finish = finish_) finish(result);  // may destroy this task
+  }
+
+  // Returns whether the reply holds what was requested. libcurl itself accepts every status below 400.
+  bool HasExpectedStatus() const {
+    long status = 0;
+    curl_easy_getinfo(transfer_.get(), CURLINFO_RESPONSE_CODE, &status);
+    return status == (wants_range_ ? kHttpPartialContent : kHttpOk);
   }
 
   // Verifies the downloaded file and gives it its final name. Returns false on a write error, an MD5 mismatch or a
@@ -150,6 +163,7 @@ class HttpTask : public IDownloadTask {
   std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> loop_{curl_multi_init(), curl_multi_cleanup};
   Owned<curl_slist> headers_{nullptr, curl_slist_free_all};
   std::string path_, md5_;
+  bool wants_range_ = false;
   int32_t retry_count_ = 0, retries_left_ = 0;
   std::function<void(int32_t result)> finish_;
   State state_ = kWaiting;

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <optional>
 #include <thread>
 
 #include "testing/client.h"
@@ -95,6 +96,53 @@ TEST(HttpDownloads, SavesOnlyCompleteFiles) {
     std::ifstream file(path);
     EXPECT_EQ(std::string(std::istreambuf_iterator<char>(file), {}), it.arrives ? "hello" : "");
     EXPECT_EQ(std::filesystem::exists(path), it.arrives);
+    EXPECT_FALSE(std::filesystem::exists(path + ".part"));
+    service->DestroyTask(task);
+  }
+}
+
+TEST(HttpDownloads, ReplacesAFileOnlyWithWhatWasRequested) {
+  const std::string partial = "HTTP/1.1 206 Partial\r\nContent-Range: bytes 0-4/9\r\nContent-Length: 5\r\n\r\nhello";
+  const std::string redirect = "HTTP/1.1 302 Found\r\nLocation: /file\r\nConnection: close\r\n\r\n";
+  std::vector<std::string> loop(100, redirect);
+  loop.push_back(kFound);  // ends the test if redirects are not limited
+  enum Request { kWhole, kRange, kRangeHeader };
+  const struct {
+    const char* what;
+    Request request;
+    std::vector<std::string> replies;
+    bool arrives;
+  } cases[] = {
+      {"a redirect", kWhole, {redirect, kFound}, true},
+      {"a range", kRange, {partial}, true},
+      {"a range that was requested with a header", kRangeHeader, {partial}, true},
+      {"not modified", kWhole, {"HTTP/1.1 304 Not Modified\r\n\r\n"}, false},
+      {"no content", kWhole, {"HTTP/1.1 204 No Content\r\n\r\n"}, false},
+      {"a redirect without a location", kWhole, {"HTTP/1.1 302 Found\r\nContent-Length: 5\r\n\r\nmoved"}, false},
+      {"a range instead of the whole file", kWhole, {partial}, false},
+      {"the whole file instead of a range", kRange, {kFound}, false},
+      {"a redirect loop", kWhole, loop, false},
+  };
+  platform_test::Client client(platform_test::Client::kRealTime);
+  auto* service = platform_test::HttpDownloads();
+  for (const auto& it : cases) {
+    SCOPED_TRACE(it.what);
+    Server server(it.replies);
+    const std::string path = client.folder + "/" + it.what;
+    std::ofstream(path) << "old";
+    auto* task = service->CreateTask();
+    std::optional<int32_t> result;
+    task->SetUrl(server.url);
+    task->SetSavePath(path);
+    if (it.request == kRange) task->SetRange(0, 4);
+    if (it.request == kRangeHeader) task->AddHeader("Range", "bytes=0-4");
+    task->SetFinishCallback([&](int32_t code) { result = code; });
+    ASSERT_TRUE(service->Start(task, 0));
+    while (!result) client.Run(10);
+
+    EXPECT_EQ(*result == 0, it.arrives);
+    std::ifstream file(path);
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(file), {}), it.arrives ? "hello" : "old");
     EXPECT_FALSE(std::filesystem::exists(path + ".part"));
     service->DestroyTask(task);
   }
