@@ -40,7 +40,10 @@ struct JpegErrors : jpeg_error_mgr {
 jpeg_error_mgr* Prepare(JpegErrors& errors) {
   jpeg_std_error(&errors);
   errors.error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->start, 1); };
-  errors.output_message = [](j_common_ptr) {};
+  // A negative level is a warning, such as for missing data. libjpeg would go on and fill the whole image with grey.
+  errors.emit_message = [](j_common_ptr info, int level) {
+    if (level < 0) info->err->error_exit(info);
+  };
   return &errors;
 }
 
@@ -58,7 +61,7 @@ bool Read(jpeg_decompress_struct& jpeg, JpegErrors& errors, const std::string& b
     jpeg_read_scanlines(&jpeg, &row, 1);
   }
   jpeg_finish_decompress(&jpeg);
-  return errors.num_warnings == 0;  // libjpeg fills missing data with grey and only warns
+  return true;
 }
 
 std::shared_ptr<Image> DecodeJpeg(const std::string& bytes) {

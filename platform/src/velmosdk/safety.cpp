@@ -1,3 +1,5 @@
+#include <vector>
+
 #include "base/variant.h"
 #include "util/convert.h"
 #include "velmosdk/environment.h"
@@ -16,16 +18,17 @@ size_t CountCharacters(const std::string& text) {
   return count;
 }
 
-Variant Masked(const Variant& value) {
-  if (value.IsString()) return ToSafeString(value.AsStr());
-  Variant masked = value;
-  if (value.IsArray()) {
-    for (auto& element : masked.AsArray()) element = Masked(element);
+// Masks every string in `root`. Does not recurse, so that deep nesting cannot overflow the stack.
+Variant Masked(Variant root) {
+  std::vector<Variant*> pending = {&root};
+  while (!pending.empty()) {
+    Variant& value = *pending.back();
+    pending.pop_back();
+    if (value.IsString()) value = ToSafeString(value.AsStr());
+    for (Variant& element : value.AsArray()) pending.push_back(&element);
+    for (auto& [key, member] : value.AsMap()) pending.push_back(&member);
   }
-  if (value.IsMap()) {
-    for (auto& [key, member] : masked.AsMap()) member = Masked(member);
-  }
-  return masked;
+  return root;
 }
 
 }  // namespace

@@ -17,6 +17,12 @@ namespace {
 constexpr char kPng[] =
     "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwMDw/z8ADX4DfpfxiD8AAAAASUVORK5CYII=";
 
+long PeakMegabytes() {
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  return usage.ru_maxrss / 1024;
+}
+
 struct Graphics : testing::Test {
   std::shared_ptr<Image> Decode(const std::string& bytes) {
     std::remove(path.c_str());  // truncating and rewriting the file would wait for the disk
@@ -71,20 +77,28 @@ TEST_F(Graphics, ReturnsNullForDamagedFiles) {
 }
 
 TEST_F(Graphics, RefusesHugeImagesBeforeAllocating) {
-  const auto peak_megabytes = [] {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    return usage.ru_maxrss / 1024;
-  };
   // Both headers claim 15800 x 15800 pixels.
   const std::string png = util::crypto::Decode64("iVBORw0KGgoAAAANSUhEUgAAPbgAAD24CAYAAAB6eeROAAAACklEQVQ=");
   std::string jpeg = Encoded(8, 8);
   jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x3D\xB8\x3D\xB8");
 
-  const long before = peak_megabytes();
+  const long before = PeakMegabytes();
   EXPECT_FALSE(Decode(png));
   EXPECT_FALSE(Decode(jpeg));
-  EXPECT_LT(peak_megabytes() - before, 100);
+  EXPECT_LT(PeakMegabytes() - before, 100);
+}
+
+TEST_F(Graphics, StopsDecodingAProgressiveJpegWhereItsDataEnds) {
+  std::string jpeg = Encoded(8, 8);
+  const size_t frame = jpeg.find("\xFF\xC0"), scan = jpeg.find("\xFF\xDA");
+  jpeg[frame + 1] = '\xC2';                        // progressive
+  jpeg.replace(frame + 5, 4, "\x1F\xFF\x1F\xFF");  // 8191 x 8191 pixels, which is within the size limit
+  jpeg[scan + 12] = 0;                             // the first scan may hold only DC coefficients
+  jpeg.resize(scan + 14);                          // no data follows the scan's header
+
+  const long before = PeakMegabytes();
+  EXPECT_FALSE(Decode(jpeg));
+  EXPECT_LT(PeakMegabytes() - before, 100);
 }
 
 TEST_F(Graphics, FailedEncodeReturnsFalseAndLeavesNoFile) {

@@ -21,5 +21,16 @@ TEST(Safety, NeverRevealsAWholeString) {
   EXPECT_EQ(value["people"][0]["name"], "Alice");
 }
 
+// At this depth, copying the value at each level takes minutes, and recursion overflows the stack.
+TEST(Safety, MasksDeeplyNestedValues) {
+  constexpr size_t kDepth = 50000;
+  base::variant::Variant value;
+  base::variant::Variant* innermost = &value;
+  for (size_t i = 0; i < kDepth; ++i) innermost = &(*innermost)[0];
+  *innermost = "Alice";
+  EXPECT_EQ(VariantToSafeString(&value),
+            std::string(kDepth, '[') + '"' + ToSafeString("Alice") + '"' + std::string(kDepth, ']'));
+}
+
 }  // namespace
 }  // namespace velmosdk::utils::safety
