@@ -31,9 +31,10 @@ struct ZkvError {
 
 // Notified once of each failure of a store: it can't be opened, a read or write fails, or the key file is damaged.
 //
-// Only damage to the key file's structure is detected, such as a truncated file, a bad header or a broken page. Records
-// have no checksum, so a flipped bit inside a key or value goes unnoticed. Damage to the value file is not reported
-// either: the writes from the damaged or cut-off point onwards are silently lost.
+// Only damage to the key file's structure is detected, such as a truncated file, a bad header or a broken page. A key
+// file that was cut to 0 bytes or 1 byte is an exception: it opens as a new, empty store without a report. Records have
+// no checksum, so a flipped bit inside a key or value goes unnoticed. Damage to the value file is not reported either:
+// the writes from the damaged or cut-off point onwards are silently lost.
 class ZkvFatalErrorListener {
  public:
   virtual ~ZkvFatalErrorListener() = default;

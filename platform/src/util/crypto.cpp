@@ -1,6 +1,7 @@
 #include "util/crypto.h"
 
 #include <curl/curl.h>
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -13,6 +14,10 @@ namespace util::crypto {
 namespace {
 
 constexpr size_t kNonceSize = 12, kTagSize = 16;
+
+// Keeps OpenSSL usable during process exit, when singletons may still need a digest. The option only takes effect
+// before OpenSSL's first use, which may be inside libcurl, so it is set when this library loads.
+[[maybe_unused]] const int kOpenSslInitialized = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 using CipherContext = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 

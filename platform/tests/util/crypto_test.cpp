@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <iostream>
 #include <set>
+
+#include "base/scope_singleton.h"
 
 namespace util::crypto {
 namespace {
@@ -18,6 +22,17 @@ std::string AllBytes() {
 TEST(Md5, ReturnsLowerCaseHex) {
   EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
   EXPECT_EQ(Md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
+}
+
+// A singleton may save a preference at exit, and the names of the preference stores contain a digest.
+TEST(Md5DeathTest, WorksWhileSingletonsAreDestroyedAtExit) {
+  testing::GTEST_FLAG(death_test_style) = "threadsafe";
+  auto run_and_exit = [] {
+    base::RegisterScopeSingleton(nullptr, [] { std::cerr << Md5(""); });
+    Md5("");  // OpenSSL is first used after the singleton was created, so its exit handler would run earlier
+    std::exit(0);
+  };
+  EXPECT_EXIT(run_and_exit(), testing::ExitedWithCode(0), "d41d8cd98f00b204e9800998ecf8427e");
 }
 
 TEST(Aes, RoundTripsWithAFreshNonce) {

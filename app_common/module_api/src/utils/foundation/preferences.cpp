@@ -2,6 +2,7 @@
 
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "build_settings.h"
 #include "module_api/utils/foundation/analytics.h"
@@ -51,23 +52,40 @@ std::string GetFolder() {
   return TheSettings().folder;
 }
 
+// The properties of one "zkv_fatal_error" event.
+using StoreError = std::map<std::string, std::string>;
+
+// Not null while this thread is in CreateStore().
+thread_local std::vector<StoreError>* deferred_errors = nullptr;
+
+void ReportError(StoreError error) { analytics::LogEventWithProperties("zkv_fatal_error", std::move(error)); }
+
 class ZkvFatalErrorListener : public base::zkv::ZkvFatalErrorListener {
  public:
   void OnFatalError(ZKV* store, const base::zkv::ZkvError& error) override {
-    analytics::LogEventWithProperties("zkv_fatal_error", {{"path", store->GetPath()},
-                                                          {"src", error.file},
-                                                          {"func", error.function},
-                                                          {"line", std::to_string(error.line)},
-                                                          {"content", error.content}});
+    StoreError properties = {{"path", store->GetPath()},
+                             {"src", error.file},
+                             {"func", error.function},
+                             {"line", std::to_string(error.line)},
+                             {"content", error.content}};
+    if (deferred_errors) {
+      deferred_errors->push_back(std::move(properties));
+    } else {
+      ReportError(std::move(properties));
+    }
   }
 };
 
-std::unique_ptr<ZKV> CreateStore(const std::string& path) {
+// Adds the store's errors to `errors` instead of reporting them, because the caller holds a lock.
+std::unique_ptr<ZKV> CreateStore(const std::string& path, std::vector<StoreError>& errors) {
   base::zkv::ZKVConfig config(base::zkv::ZKVVersionConfig::KeepOldVersionAndUseNewVersionForNewFile(kStoreVersion));
   config.auto_sync = true;
   config.scheduler = ScopeSingleton<Scheduler>::Get();
   config.sync_interval_ms = kSyncIntervalMs;
-  return ZKV::Create(path, config);
+  deferred_errors = &errors;
+  std::unique_ptr<ZKV> store = ZKV::Create(path, config);
+  deferred_errors = nullptr;
+  return store;
 }
 
 void ReportOpened(const std::string& name, const std::string& path, const base::zkv::ZKVStatistics& statistics) {
@@ -191,21 +209,30 @@ Preferences::Preferences(const std::string& name) : name_(name) {}
 
 ZKV* Preferences::zkv() {
   std::unique_lock guard(lock_);
-  if (store_) return store_.get();
+  if (store_ || is_reporting_failure_) return store_.get();
   const std::string folder = GetFolder();
+  if (folder.empty()) {
+    guard.unlock();
+    VELMO_LOG(Error) << "preferences not initialized!";
+    return nullptr;
+  }
   const std::string path = util::file::MakeFilePath(folder, name_);
-  if (!folder.empty()) store_ = CreateStore(path);
+  std::vector<StoreError> errors;
+  store_ = CreateStore(path, errors);
   ZKV* store = store_.get();
-  guard.unlock();  // Analytics and log listeners may use this store.
 
+  // Analytics and log listeners may use this store. If it failed to open, they must not try again and report again.
+  is_reporting_failure_ = !store;
+  guard.unlock();
+  for (StoreError& error : errors) ReportError(std::move(error));
   if (store) {
     ReportOpened(name_, path, store->GetStatistics());
-  } else if (folder.empty()) {
-    VELMO_LOG(Error) << "preferences not initialized!";
-  } else {
-    VELMO_LOG(Error) << "preferences can't be opened: " << path;
+    return store;
   }
-  return store;
+  VELMO_LOG(Error) << "preferences can't be opened: " << path;
+  guard.lock();
+  is_reporting_failure_ = false;
+  return nullptr;
 }
 
 Variant Preferences::Get(const std::string& key, const Variant& def, bool* has) {

@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
 #include <thread>
 
+#include "base/analytics.h"
 #include "base/threading.h"
 #include "module_api/utils/foundation/preferences.h"
 #include "module_api/utils/foundation/scope_singleton.h"
@@ -102,6 +105,30 @@ TEST(Preferences, TwoThreadsOpenAStoreOnce) {
   other.join();
   EXPECT_TRUE(preferences->Has("other") && preferences->Has("this"));
   EXPECT_EQ(client.events.size(), 1u);
+}
+
+TEST(Preferences, AnAnalyticsListenerMayReadAStoreThatFailsToOpen) {
+  platform_test::Client client;
+  InitializePreferences(client.folder);
+  std::ofstream(base::zkv::ZKV::GetKeyFilePath(client.folder + "/damaged")) << std::string(5000, 'x');
+  std::shared_ptr<Preferences> preferences;
+  std::vector<std::string> failed_paths;
+  client.Answer(base::analytics::LogEventWithProperties,
+                [&](const std::string& event, const std::map<std::string, std::string>& properties) {
+                  if (event == "zkv_fatal_error") failed_paths.push_back(properties.at("path"));
+                  EXPECT_EQ(preferences->GetInt32("key", 7), 7);
+                });
+
+  // A damaged store is replaced by an empty one. A store in a missing folder stays closed.
+  for (const auto& [name, opens] : {std::pair{"damaged", true}, {"missing/store", false}}) {
+    SCOPED_TRACE(name);
+    failed_paths.clear();
+    preferences = Preferences::Open(name);
+    EXPECT_EQ(preferences->zkv() != nullptr, opens);
+    EXPECT_THAT(failed_paths, testing::ElementsAre(client.folder + "/" + name));
+  }
+  std::filesystem::create_directory(client.folder + "/missing");
+  EXPECT_NE(preferences->zkv(), nullptr);
 }
 
 TEST(PreferencesScheduler, RunsOnlyTheLatestTaskForAnId) {

@@ -73,6 +73,7 @@ class VELMO_EXPORT Preferences {
   const std::string name_;
   std::mutex lock_;
   std::unique_ptr<base::zkv::ZKV> store_;  // Opened on first use.
+  bool is_reporting_failure_ = false;      // While set, no new attempt is made to open the store.
 };
 
 }  // namespace velmo_common::utils
