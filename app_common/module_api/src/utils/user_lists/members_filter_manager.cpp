@@ -54,7 +54,7 @@ std::vector<int64_t> IndexesIn(const Variant* payload) {
 MembersFilterManager::Member::Member(int64_t index, const Variant& user)
     : index(index),
       lower_nickname(ToLower(user.GetString("nickname"))),
-      pinyin(user.Has("nickname_pinyin") ? user.GetString("nickname_pinyin")
+      pinyin(user.Has("nickname_pinyin") ? ToLower(user.GetString("nickname_pinyin"))
                                          : ConvertChineseToPinyin(lower_nickname, true)) {}
 
 MembersFilterManager::MembersFilterManager(std::string identifier, framework::ViewModel* view_model)
@@ -162,7 +162,7 @@ void MembersFilterManager::DoSearch(const std::string& keyword, const std::strin
   VariantArray matches;
   for (const Member& member : members_) {
     if (member.lower_nickname.find(lower_keyword) != std::string::npos ||
-        member.pinyin.find(keyword) != std::string::npos) {
+        member.pinyin.find(lower_keyword) != std::string::npos) {
       matches.emplace_back(member.index);
     }
   }

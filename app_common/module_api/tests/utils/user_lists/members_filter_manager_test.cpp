@@ -108,8 +108,8 @@ TEST_F(MembersFilter, SearchesNicknamesAndPinyinWithoutReadingRecords) {
   list->Activate(this);
   client.calls.clear();
   const std::pair<const char*, const char*> cases[] = {
-      {"", "s[4,3,5,2,1]"}, {"tom", "s[4,1]"}, {"Tom", "s[4,1]"}, {"三", "s[2]"},
-      {"zhang", "s[2]"},    {"LE", "s[3]"},    {"li", "s[]"},
+      {"", "s[4,3,5,2,1]"}, {"tom", "s[4,1]"}, {"Tom", "s[4,1]"}, {"三", "s[2]"}, {"zhang", "s[2]"},
+      {"LE", "s[3]"},       {"li", "s[]"},     {"Zhang", "s[2]"}, {"le", "s[3]"},
   };
   for (const auto& [keyword, expected] : cases) {
     list->StartSearch(keyword, "s");
