@@ -98,15 +98,17 @@ bool CheckAssetLayer(const Variant& asset, size_t index) {
 
 // Some players read members in order, and need an object's direction ("d") and type ("ty") first. The other members
 // keep their order, because "ddd" must precede "ks". In a stroke, recognized by its width ("w"), "d" is the dash list
-// and must follow the type.
+// and must follow the type. It also stays behind the type in a rectangle or star, recognized by "r": a player that
+// ignores the members before "ty" would draw these in the wrong direction.
 void OrderLottieKeys(const char** names, size_t count) {
   const char** const end = names + count;
   const auto move_to_front = [&](std::string_view key) {
     const char** found = std::find(names, end, key);
     if (found != end) std::rotate(names, found, found + 1);
   };
+  const auto has = [&](std::string_view key) { return std::find(names, end, key) != end; };
   move_to_front("ty");
-  if (std::find(names, end, std::string_view("w")) == end) move_to_front("d");
+  if (!has("w") && !has("r")) move_to_front("d");
 }
 
 }  // namespace

@@ -110,6 +110,7 @@ TEST(LottieEditor, CommitWritesMembersInTheOrderThatPlayersNeed) {
            R"({"d":1,"ty":"el","a":1,"b":1})",
            R"({"layers":[{"ty":4,"ddd":1,"ind":1,"ks":1}]})",
            R"({"ty":"st","c":1,"d":1,"o":1,"w":1})",
+           R"({"ty":"rc","d":3,"p":1,"r":1,"s":1})",
        }) {
     std::string text = LottieEditor(json).Commit();
     text.erase(std::remove_if(text.begin(), text.end(), [](char c) { return c <= ' '; }), text.end());
