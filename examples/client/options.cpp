@@ -11,6 +11,7 @@ const char kHelp[] =
     "  in-use          The join fails because another meeting occupies the room.\n"
     "  not-registered  The join fails because the user has not registered.\n"
     "  refused         The join fails with a message from the server.\n"
+    "Only one failure applies: if you name several, the last one.\n"
     "For example: make run ARGS=\"logged-out recording full\"\n";
 
 std::optional<Options> ParseOptions(const std::vector<std::string>& arguments) {

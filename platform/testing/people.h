@@ -13,6 +13,9 @@ namespace platform_test {
 //   platform_test::Client client;
 //   People people(client);
 //   people[5] = VariantMap{{"user_id", "ann"}, {"host", true}};
+//
+// Answers only members::kGetUser, by user index or user id, and members::kGetUserIndexes, and fires no events. A test
+// must answer any other call itself, such as members::kGetSelf or, to pull video, in_meeting_video::kGetStreams.
 class People {
  public:
   explicit People(Client& client) {

@@ -57,22 +57,29 @@ TEST(Invitees, RecordIsUsableWithAnAccountOrANumber) {
 
 TEST(Invitees, HostsStayASubsetOfTheInvitees) {
   platform_test::Client client;
+  constexpr int kHosts = Schedule::kInviteUserTypeHost, kInvitees = Schedule::kInviteUserTypeInvitee;
   const struct {
+    const char* what;
     int type;
-    const char *edited, *previous, *other, *excluded, *new_other;
+    const char *edited, *previous, *other, *excluded;
+    const char* new_other;  // Null if the other list does not change.
   } cases[] = {
-      {1, "abcdd", "a", "zb", "c", "zbdd"}, {1, "a", "", "a", "", nullptr}, {1, "?a", "", "?", "", "?a"},
-      {2, "b", "abc", "aby", "", "by"},     {2, "", "a", "y", "", nullptr}, {3, "a", "b", "b", "", nullptr},
+      {"new hosts are invited unless they are excluded", kHosts, "abcdd", "a", "zb", "c", "zbdd"},
+      {"the new host is already invited", kHosts, "a", "", "a", "", nullptr},
+      {"a host without an id matches an invitee without one", kHosts, "?a", "", "?", "", "?a"},
+      {"a removed invitee stops being a host", kInvitees, "b", "abc", "aby", "", "by"},
+      {"the removed invitee was not a host", kInvitees, "", "a", "y", "", nullptr},
+      {"an unknown list type", 3, "a", "b", "b", "", nullptr},
   };
   for (const auto& c : cases) {
-    SCOPED_TRACE(&c - cases);
+    SCOPED_TRACE(c.what);
     const auto lists = ResolveInviteeLists(Schedule::InviteUserType{c.type}, People(c.edited), People(c.previous),
                                            People(c.other), People(c.excluded));
     ASSERT_EQ(lists.size(), c.new_other ? 2u : 1u);
     EXPECT_EQ(lists[0].type, c.type);
     EXPECT_EQ(lists[0].list, People(c.edited));
     if (!c.new_other) continue;
-    EXPECT_EQ(lists[1].type, 3 - c.type);
+    EXPECT_EQ(lists[1].type, c.type == kHosts ? kInvitees : kHosts);
     EXPECT_EQ(lists[1].list, People(c.new_other));
   }
 }

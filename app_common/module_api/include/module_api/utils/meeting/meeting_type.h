@@ -81,10 +81,11 @@ VELMO_EXPORT bool IsCurrentMeetingCodeUrlMask();
 
 // ---- Trial meeting rooms ----
 
-// Returns the trial task's id for a meeting with these type flags, or an empty string if there is none.
+// Asks the trial-room model which task belongs to meetings whose "meeting_type_flags" are `flags`. Returns the task's
+// id, or an empty string if the model names none.
 VELMO_EXPORT std::string GetTrailRoomTaskId(int64_t flags);
 
-// Uses the flags of the current meeting.
+// Like the above, for the current meeting. Returns an empty string if its flags are 0, as they are outside a meeting.
 VELMO_EXPORT std::string GetTrailRoomTaskId();
 
 }  // namespace velmo_common::utils

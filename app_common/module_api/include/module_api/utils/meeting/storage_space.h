@@ -9,7 +9,7 @@
 // Checks free disk space and formats cloud storage sizes. Main thread only.
 namespace velmo_common::utils {
 
-// Describes the disk that holds the user's application data. `info` must not be null. Unknown sizes are 0.
+// Describes the disk that holds the user's application data. Does nothing if `info` is null. Unknown sizes are 0.
 //   "disk_directory"  The application data folder.
 //   "disk_totalsize"  The size of the disk in MiB.
 //   "disk_size"       The space available to this user in MiB.

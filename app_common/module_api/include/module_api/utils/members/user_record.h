@@ -17,6 +17,8 @@
 //   audio, video, video_on, screen, record, has_audio_in_device, has_video_in_device: bool
 //   user_type (default 1), role_type, device_type, instance_id, robot_user_type, user_invisible: int32
 //   user_index, av_user_id: int64; raise_hand_timestamp, join_time: uint64
+//
+// "stream" is the id of the user's video stream, which VideoStreamManager takes as "stream_id".
 namespace velmo_common::utils::member {
 
 // The flags that move a user up in the member list, most significant first.
@@ -57,7 +59,8 @@ VELMO_EXPORT int64_t GetIndexTypeBegin(const velmo::Members::UserType& type);
 // Replaces well-known keys with short ones. For example, "nickname" becomes "e".
 VELMO_EXPORT void SimplifyKeys(Variant& user);
 
-// Removes the keys that only the members model needs.
+// Removes a fixed set of keys, including "join_time", "role_type" and "stream". The library itself sorts and finds
+// users by some of them, so use this only on a copy that is about to be transferred.
 VELMO_EXPORT void RemoveKeys(Variant& user);
 
 }  // namespace velmo_common::utils::member

@@ -49,7 +49,8 @@ VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();
 // Returns the meeting's settings, with the same keys as GetCloudRecordSetting(), or an empty map if it has none.
 VELMO_EXPORT Variant GetCloudRecordInMeetingSetting();
 
-// Returns the fixed-mode type with which the recording started, or 0 if there is none.
+// Returns the view setting that applied when the meeting's cloud recording started. The values are those of
+// cloud_record_fixed_mode_type above. Returns 0 if the meeting reports none.
 VELMO_EXPORT int GetLookAngleTypeWhenBeginCloudRecord();
 
 }  // namespace velmo_common::utils::record

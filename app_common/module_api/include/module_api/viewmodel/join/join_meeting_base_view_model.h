@@ -71,7 +71,8 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   virtual bool CanShowMultiDevicePayGuide(const Variant* hover) { return false; }
   virtual uint64_t ExtractMeetingId(const Variant* hover) { return 0; }
 
-  // Returns whether `scene`, the number by which the pay guide's events identify a join page, means this page.
+  // Each event of the pay guide has a "scene" number, which says which join page it is for. Override this to return
+  // true for this page's number. Events with any other number are ignored.
   virtual bool IsMyScene(int scene) { return false; }
 
   virtual void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) {}

@@ -41,6 +41,9 @@ enum VideoStreamRule : int32_t {
 //   const Variant tiles = VariantArray{VariantMap{{"stream_id", id}}};
 //   manager_.SetVisibleStreamList(&tiles);
 //
+// Only the streams that models::in_meeting_video::kGetStreams lists are pulled. Other ids are skipped without an error,
+// so a test must answer that call, as examples/client/fakes/fake_participants.cpp does.
+//
 // Destroying the manager cancels all of its pulls. The static functions describe the meeting's streams and need no
 // manager. Main thread only.
 class VELMO_EXPORT VideoStreamManager {
