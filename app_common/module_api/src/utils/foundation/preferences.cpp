@@ -166,10 +166,11 @@ void InitializePreferences(const std::string& folder) {
 }
 
 void UnInitializePreferences() {
+  std::shared_ptr<Preferences> old_default, old_user;  // Closed after unlocking, because closing may report an error.
   std::lock_guard guard(StoresLock());
   Stores& stores = AllStores();
-  stores.default_store.reset();
-  stores.user_store.reset();
+  old_default.swap(stores.default_store);
+  old_user.swap(stores.user_store);
   TheSettings().folder.clear();
 }
 
@@ -198,11 +199,12 @@ std::shared_ptr<Preferences> Preferences::GetUser() {
 }
 
 void Preferences::SetUserUniqueId(const std::string& id) {
+  std::shared_ptr<Preferences> old_user;  // Closed after unlocking, because closing may report an error.
   std::lock_guard guard(StoresLock());
   Stores& stores = AllStores();
   if (id == TheSettings().user_unique_id) return;
   TheSettings().user_unique_id = id;
-  stores.user_store.reset();
+  old_user.swap(stores.user_store);
 }
 
 Preferences::Preferences(const std::string& name) : name_(name) {}

@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
+#include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <thread>
 
 #include "base/analytics.h"
@@ -129,6 +133,33 @@ TEST(Preferences, AnAnalyticsListenerMayReadAStoreThatFailsToOpen) {
   }
   std::filesystem::create_directory(client.folder + "/missing");
   EXPECT_NE(preferences->zkv(), nullptr);
+}
+
+TEST(Preferences, ReportingAFailedCloseDoesNotBlockOtherThreads) {
+  for (auto close : {+[] { Preferences::SetUserUniqueId("bob"); }, UnInitializePreferences}) {
+    platform_test::Client client;
+    InitializePreferences(client.folder);
+    Preferences::SetUserUniqueId("ann");
+    Preferences::GetUser()->SetInt32("unsaved", 1);
+    std::future<void> other_thread;
+    auto status = std::future_status::deferred;
+    client.Answer(base::analytics::LogEventWithProperties,
+                  [&](const std::string&, const std::map<std::string, std::string>&) {
+                    other_thread = std::async(std::launch::async, [] { Preferences::GetDefault(); });
+                    status = other_thread.wait_for(std::chrono::seconds(10));
+                  });
+
+    // A file size limit of zero makes every write fail, like a full disk.
+    rlimit limit{};
+    ASSERT_EQ(getrlimit(RLIMIT_FSIZE, &limit), 0);
+    const rlimit full{0, limit.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    close();
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(status, std::future_status::ready);
+  }
 }
 
 TEST(PreferencesScheduler, RunsOnlyTheLatestTaskForAnId) {
