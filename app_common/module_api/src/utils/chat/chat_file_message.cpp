@@ -7,6 +7,7 @@
 #include "module_api/utils/chat/chat_file_utils.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
+#include "utils/chat/chat_paths.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/one_of.h"
 
@@ -93,9 +94,10 @@ Variant ButtonInfo(const Button& button, bool view_flag) {
 }
 
 // Writes the fields that the item and the bubble have in common.
-void SetTransferFields(const JsonValue& file, Variant& record) {
+void SetTransferFields(const JsonValue& file, const std::string& path, Variant& record) {
   record.Set("item_type", chat::kFileItem);
-  for (const char* key : {"id", "path", "err_msg"}) record.Set(key, file[key].AsString());
+  record.Set("path", path);
+  for (const char* key : {"id", "err_msg"}) record.Set(key, file[key].AsString());
   for (const char* key : {"status", "size", "err_code", "security"}) record.Set(key, file[key].AsInteger());
 }
 
@@ -119,15 +121,16 @@ Variant ChatFileMessage::onParseContent(const Variant& message, Variant& file_in
   JsonValue description, transfer;
   if (!CheckContentValid(message, description, transfer)) return VariantArray{};
   const JsonValue file = transfer["file_info"];
+  const std::string path = chat::UsablePath(message, file["path"].AsString());
 
   SetBubbleFields(file, view_flag_, file_info);
-  SetTransferFields(file, file_info);
+  SetTransferFields(file, path, file_info);
   file_info.Set("main_meeting_id", description["main_meeting_id"].AsString());
 
   Variant item = VariantMap{{"name", file["name"].AsString()},
                             {"progress", file["progress"].AsDouble()},
                             {"path_prefix_length", file["path_prefix_length"].AsInteger()}};
-  SetTransferFields(file, item);
+  SetTransferFields(file, path, item);
   return VariantArray{item};
 }
 

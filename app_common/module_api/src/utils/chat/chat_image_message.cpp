@@ -21,7 +21,8 @@ Variant QueryDownloadStatus(const Variant& message) {
 }
 
 // Writes the fields of one size of the picture. `size` is "thumb", "large" or "orig".
-void SetSizeFields(const std::string& size, const Variant& element, const Variant& download_status, Variant& item) {
+void SetSizeFields(const std::string& size, const Variant& message, const Variant& download_status, Variant& item) {
+  const Variant& element = chat::FirstElementOf(message);
   const std::string prefix = "image_elem_" + size;
   const std::string url = element.GetString(prefix + "_url"), id = element.GetString(prefix + "_id");
   item.Set(size + "_url", url);
@@ -33,7 +34,8 @@ void SetSizeFields(const std::string& size, const Variant& element, const Varian
     item.Set(size + "_height", height);
   }
 
-  const std::string path = element.GetString(prefix + "_path"), status_key = size + "_download_status";
+  const std::string path = chat::UsablePath(message, element.GetString(prefix + "_path"));
+  const std::string status_key = size + "_download_status";
   const bool is_stored = !url.empty() && !id.empty() && util::file::IsFileExist(path);
   if (is_stored) item.Set(size + "_path", path);
   item.Set(status_key, is_stored ? 0 : download_status.GetUint64(status_key));
@@ -50,10 +52,10 @@ Variant ChatImageMessage::onParseContent(const Variant& message, Variant& file_i
 
   Variant item = VariantMap{{"item_type", chat::kImageItem}};
   const Variant download_status = QueryDownloadStatus(message);
-  for (const char* size : {"thumb", "large", "orig"}) SetSizeFields(size, element, download_status, item);
+  for (const char* size : {"thumb", "large", "orig"}) SetSizeFields(size, message, download_status, item);
   if (item.Has("orig_path")) VELMO_LOG(Trace) << "<IM> orig_path << " << item.GetString("orig_path");
 
-  const std::string path = element.GetString("image_elem_orig_path");
+  const std::string path = chat::UsablePath(message, element.GetString("image_elem_orig_path"));
   if (util::file::IsFileExist(path) && util::file::IsFileValid(path)) item.Set("send_orig_path", path);
   return VariantArray{item};
 }

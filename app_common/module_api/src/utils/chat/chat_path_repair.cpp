@@ -40,29 +40,29 @@ std::string FindMovedFile(const std::string& stored_path) {
   return "";
 }
 
-// This and the following functions return whether they changed their argument.
-bool RepairPath(Variant& record, const PathField& field) {
+// This and the following functions return whether they changed their non-const argument.
+bool RepairPath(const Variant& message, Variant& record, const PathField& field) {
   const std::string stored_path = record.GetString(field.key);
-  const std::string path = IsFileExist(stored_path) ? "" : FindMovedFile(stored_path);
+  const std::string path = IsFileExist(chat::UsablePath(message, stored_path)) ? "" : FindMovedFile(stored_path);
   if (path.empty()) return false;
   record.Set(field.key, path);
   VELMO_LOG(Trace) << "[chat_utils] " << field.log_name << " update path to: " << path;
   return true;
 }
 
-bool RepairPicture(Variant& element) {
+bool RepairPicture(const Variant& message, Variant& element) {
   VELMO_LOG(Trace) << "[chat_utils] CompatibleDataDicChange: image type ";
   bool changed = false;
-  for (const PathField& field : kPictureFields) changed |= RepairPath(element, field);
+  for (const PathField& field : kPictureFields) changed |= RepairPath(message, element, field);
   return changed;
 }
 
-bool RepairFile(VariantArray& elements) {
+bool RepairFile(const Variant& message, VariantArray& elements) {
   VELMO_LOG(Trace) << "[chat_utils] CompatibleDataDicChange: file type ";
   const auto element = std::find_if(elements.begin(), elements.end(), chat::IsCustomElement);
   if (element == elements.end()) return false;
   Variant content = Variant::FromJsonStr(element->GetString("custom_elem_ext"));
-  if (!RepairPath(content.Get("file_info"), kFileField)) return false;
+  if (!RepairPath(message, content.Get("file_info"), kFileField)) return false;
   element->Set("custom_elem_ext", VariantToStyledJsonString(content));
   return true;
 }
@@ -72,8 +72,8 @@ bool RepairMessage(Variant& message) {
   if (elements.empty()) return false;
   // The last of several elements describes the sender, and the content comes before it.
   Variant& content = elements[elements.size() > 1 ? elements.size() - 2 : 0];
-  if (chat::TypeOf(content) == chat::kImageElement) return RepairPicture(content);
-  return message.GetInt32("chat_type") == Chat::kChatElemBizTypeFile && RepairFile(elements);
+  if (chat::TypeOf(content) == chat::kImageElement) return RepairPicture(message, content);
+  return message.GetInt32("chat_type") == Chat::kChatElemBizTypeFile && RepairFile(message, elements);
 }
 
 }  // namespace

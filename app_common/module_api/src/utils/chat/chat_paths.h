@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "module_api/utils/foundation/variant.h"
+
 // Building blocks for the paths of chat files. None of them creates a folder.
 namespace velmo::chat {
 
@@ -27,5 +29,10 @@ std::string MainMeetingIdOr(const std::string& meeting_id);
 // whole path. Returns an empty string unless the result stays inside the folder that it is appended to.
 std::string PathBelowImFolder(const std::string& path);
 bool ContainsImFolder(const std::string& path);
+
+// Returns `path`, which was read from `message`, if it may be passed to a file function or to the view. Returns an
+// empty string if another person sent the message and `path` is a URL, or a network or device path outside the IM
+// folders.
+std::string UsablePath(const Variant& message, const std::string& path);
 
 }  // namespace velmo::chat

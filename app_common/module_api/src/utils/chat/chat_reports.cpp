@@ -12,6 +12,7 @@
 #include "module_api/utils/in_meeting/meeting_settings.h"
 #include "module_api/utils/members/webinar.h"
 #include "util/file.h"
+#include "utils/chat/chat_paths.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/one_of.h"
 
@@ -39,12 +40,14 @@ constexpr int32_t kClickPaths[] = {1, 2};
 
 enum ReportedRole { kReportedHost = 0, kReportedCoHost = 1, kReportedPanelist = 2, kReportedAttendee = 3 };
 
-void AddPictureProperties(const Variant& element, bool own_path, const std::string& path, const std::string& meeting_id,
+void AddPictureProperties(const Variant& message, bool own_path, const std::string& path, const std::string& meeting_id,
                           Properties& properties) {
-  const std::string file = ChatUtils::GetMsgFilePath(own_path, element, path, meeting_id);
+  const Variant& element = chat::FirstElementOf(message);
+  const std::string file = chat::UsablePath(message, ChatUtils::GetMsgFilePath(own_path, element, path, meeting_id));
   const bool exists = util::file::IsFileExist(file);
   VELMO_LOG(Trace) << "file_path= " << file << ", " << exists << " , " << path;
-  if (!path.empty()) VELMO_LOG(Trace) << "download_path is exist : " << util::file::IsFileExist(path);
+  if (!path.empty())
+    VELMO_LOG(Trace) << "download_path is exist : " << util::file::IsFileExist(chat::UsablePath(message, path));
 
   properties["file_format"] = std::to_string(element.GetUint64("image_elem_format", chat::kUnknownFormat));
   if (exists) {
@@ -97,7 +100,7 @@ void ChatUtils::GetReportInfo(Variant message, Properties& properties, bool own_
 
   const VariantArray& elements = chat::ElementsOf(std::as_const(message));
   if (elements.empty()) return;
-  if (chat_type == kChatElemBizTypeImage) AddPictureProperties(elements[0], own_path, path, meeting_id, properties);
+  if (chat_type == kChatElemBizTypeImage) AddPictureProperties(message, own_path, path, meeting_id, properties);
   if (has_emojis) AddEmojiProperties(elements, chat_type, properties);
   if (is_private) AddReceiverProperties(elements, chat_type, properties);
 }

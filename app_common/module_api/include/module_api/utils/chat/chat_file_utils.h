@@ -34,7 +34,8 @@ class VELMO_EXPORT ChatFileUtils {
   static std::string MakeDownloadUniqueChatFileDirPath(const std::string& meeting_id, const std::string& key);
 
   // Writes the folder that contains a stored file. If the file is gone and no custom folder is set, looks for it in the
-  // default IM folder. Returns false if the file is not found.
+  // default IM folder. Returns false if the file is not found. Accesses `stored_path` even if it is on a share, so
+  // pass the "path" that ChatFileMessage returns, not the one in a received message.
   static bool GetIMChatMeetingIdPathOfFile(const std::string& stored_path, std::string& folder);
 
   // ---- Names ----

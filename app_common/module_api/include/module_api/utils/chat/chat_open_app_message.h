@@ -11,6 +11,10 @@ class VELMO_EXPORT ChatOpenAppMessage : public ChatBaseMessage {
   ChatOpenAppMessage();
 
   // Returns one card item, or an empty array if the message contains no card.
+  //
+  // All of the card's URLs are the sender's, so check them before you load or open them. The image, the icons and the
+  // app's "url" are empty if they were "file:" URLs or network or device paths. The access rights "power_flag" and
+  // "open_debug" are removed from "app_info".
   Variant onParseContent(const Variant& message, Variant& file_info) override;
 };
 

@@ -85,6 +85,9 @@ class VELMO_EXPORT ChatUtils {
 
   // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time.
   static const std::regex& GetLinkUrlRegex();
+
+  // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
+  // for every repetition, so another person's message can overflow a 1 MB stack even within 2,000 bytes.
   static void SetLinkUrlRegex(const std::regex& pattern);
   static std::regex link_url_reg_;
 
@@ -237,7 +240,8 @@ class VELMO_EXPORT ChatUtils {
 
   // Returns the path of the newest valid file for the image `element`, in the size that GetDownloadType(path) names.
   // Returns an empty string if there is none or that size is "large". `meeting_id` is only used outside a meeting. With
-  // `own_path`, just returns the element's "image_elem_orig_path".
+  // `own_path`, just returns the element's "image_elem_orig_path" unchecked, so set it only for the user's own
+  // messages.
   static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
                                     std::string meeting_id);
 
@@ -258,6 +262,10 @@ class VELMO_EXPORT ChatUtils {
 
   // Repairs the picture and file paths of a stored message after the IM folder has moved, and writes the message back
   // to the chat record if it changed. A repaired path is always inside an IM folder. Returns a copy of the message.
+  //
+  // In another person's message, a URL or a network or device path outside the IM folders is never accessed. The file
+  // is only looked for in the IM folders. If it is not there, the path stays in the message, so take paths from the
+  // result of ChatMessageTools instead.
   static Variant CompatibleDataDicChange(Variant& message);
 
   // Calls the chat-record model. If `params` has no "meeting_id", first writes the current meeting's "meeting_id" and

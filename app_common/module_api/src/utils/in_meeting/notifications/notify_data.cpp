@@ -7,6 +7,7 @@
 
 #include "base/json.h"
 #include "module_api/utils/foundation/localized_text.h"
+#include "utils/in_meeting/app_card.h"
 
 namespace velmo_common::utils::inmeetingnotification {
 namespace {
@@ -131,7 +132,7 @@ Variant ParseNotifyDataFromOpenAppMsg(const Variant& message) {
   for (const char* key : {"title", "confirm_btn_text", "notify_desc", "notify_main_desc"}) {
     fields.Set(key, json[key].AsString());
   }
-  Variant& app_info = fields.Set("app_info", Variant::FromJsonStr(json["app_info"].AsString()));
+  Variant& app_info = fields.Set("app_info", app_card::ParseAppInfo(json));
   if (app_info.Has("ext_data")) FormatOffer(app_info["ext_data"]);
   return fields;
 }

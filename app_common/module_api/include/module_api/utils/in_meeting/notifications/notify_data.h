@@ -53,6 +53,10 @@ VELMO_EXPORT NotifyData ParseNotifyDataFromSetting(const NotifyDataSetting& sett
 
 // Converts an instant message from an open app into the fields of a card, with prices and discount as localized texts.
 // Returns null if the message's first element carries no valid JSON.
+//
+// All of the card's URLs are the sender's, so check them before you load or open them. In "app_info", the members
+// "image", "icon", "night_icon" and "url" are empty if they were "file:" URLs or network or device paths, and the
+// access rights "power_flag" and "open_debug" are removed.
 VELMO_EXPORT Variant ParseNotifyDataFromOpenAppMsg(const Variant& message);
 
 }  // namespace velmo_common::utils::inmeetingnotification
