@@ -4,6 +4,7 @@
 
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/web/url_parameters.h"
+#include "utils/web/external_urls.h"
 #include "utils/web/login_redirect.h"
 
 namespace velmo_common::utils::pstn {
@@ -27,7 +28,7 @@ void OpenPhoneAlertUrl(const Variant& data, int button, const std::function<void
   std::string url;
   if (button == UIViewModel::kPositive) url = data.GetString("positive_url");
   if (button == UIViewModel::kNegative) url = data.GetString("negative_url");
-  if (url.empty() || !open_in_browser) return;
+  if (!web::MayOpenExternally(url) || !open_in_browser) return;
   web::AddCommonParam(url);
   open_in_browser(web::WithLogin(url));
 }

@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/in_meeting/phone_alert.h"
+#include "utils/web/external_urls.h"
 
 namespace velmo {
 namespace {
@@ -29,7 +30,7 @@ void ReportUnavailable(const char* event, Properties properties) {
 void OnUnavailableButton(int button, const Properties& properties, const UIViewModelBrowserFuncAdapter& adapter) {
   if (button == UIViewModel::kPositive) {
     const auto url = ReadModelAnswer<std::string>(models::help_links::kGetInviteHelpUrl);
-    if (!url.empty() && adapter.open_in_browser) adapter.open_in_browser(url);
+    if (web::MayOpenExternally(url) && adapter.open_in_browser) adapter.open_in_browser(url);
     ReportUnavailable("schedulemeetingpage_invitefail_null_learnmore_null_null_click", properties);
   } else if (button == UIViewModel::kNegative) {
     ReportUnavailable("schedulemeetingpage_invitefail_null_get_null_null_click", properties);

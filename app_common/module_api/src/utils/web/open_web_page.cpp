@@ -1,6 +1,5 @@
 #include "module_api/utils/web/open_web_page.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "framework/navigator.h"
@@ -8,12 +7,12 @@
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/web/domains.h"
 #include "module_api/utils/web/navigation_style.h"
-#include "util/convert.h"
 #include "util/crypto.h"
 #include "util/stringhelp.h"
 #include "util/system.h"
 #include "util/time.h"
 #include "util/url.h"
+#include "utils/web/external_urls.h"
 #include "utils/web/login_redirect.h"
 #include "velmosdk/environment.h"
 
@@ -49,14 +48,6 @@ std::string AddAppLangParam(const std::string& url) {
   return util::url::AddQueryParamToUrl(url, "app_lang", RawUrlEncode(default_settings().app_language));
 }
 
-// Returns whether the URL is safe to pass to the system, which would run anything. URLs can come from other users.
-bool MayOpenExternally(const std::string& url) {
-  const std::string lower = util::convert::ToLower(url);
-  const auto& schemes = web::GetDefaultThirdAppUrlSchemeList();
-  return StartsWith(lower, "http://") || StartsWith(lower, "https://") ||
-         std::any_of(schemes.begin(), schemes.end(), [&](const auto& scheme) { return StartsWith(lower, scheme); });
-}
-
 // The system puts the URL on a command line, where these characters would start another argument.
 std::string EscapeForCommandLine(const std::string& url) {
   std::string escaped;
@@ -70,7 +61,7 @@ std::string EscapeForCommandLine(const std::string& url) {
 void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
   if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
   if (logged_in) url = web::WithLogin(url);
-  if (!MayOpenExternally(url)) {
+  if (!web::MayOpenExternally(url)) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;
   }

@@ -71,6 +71,16 @@ TEST(DialIn, AlertGivesTheTicketOnlyToOwnHosts) {
   EXPECT_NO_THROW(client.alerts.back().Press(UIViewModel::kPositive));
 }
 
+TEST(DialIn, AlertReportsTheButtonButDoesNotOpenAFileUrl) {
+  platform_test::Client client;
+  auto page = std::make_shared<UIViewModel>();
+  std::vector<std::string> calls;
+  ShowPstnAlert(*page, Map(R"({"negative_url": "file:///C:/a.exe"})"),
+                {[&](bool) { calls.push_back("answered"); }, nullptr, [&](std::string url) { calls.push_back(url); }});
+  client.alerts.back().Press(UIViewModel::kNegative);
+  EXPECT_THAT(calls, ElementsAre("answered"));
+}
+
 TEST(DialIn, ClicksUseDefaultsOnlyWithoutAConfiguration) {
   platform_test::Client client;
   PstnClick("a", true);

@@ -1,6 +1,6 @@
 #include "module_api/utils/join/invitees.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "framework/models/help_links.h"
 #include "framework/models/login_ticket.h"
@@ -186,6 +186,24 @@ TEST_F(InviteeAlerts, UnavailableInviteesAreCountedAndExplained) {
     client.SetModel(models::kHelpLinks, nullptr);
   }
   EXPECT_EQ(opened, std::vector<std::string>{"https://example.com/help"});
+}
+
+TEST_F(InviteeAlerts, OpenOnlyWebPagesAndKnownApps) {
+  framework::Resource::InitInstance();
+  const std::pair<std::string, bool> kCases[] = {
+      {"HTTPS://example.com/a", true}, {"tel:123", true},
+      {"mailto:a@example.com", true},  {"file:///C:/a.exe", false},
+      {"javascript:alert(1)", false},  {R"(\\evil.example\s\a.exe)", false},
+  };
+  for (const auto& [url, opens] : kCases) {
+    opened.clear();
+    client.Answer(models::help_links::kGetInviteHelpUrl, url);
+    ShowUnavailableInviteesAlert(*page, UnavailableAlertScene{}, Schedule::kInviteUserTypeHost, 1, 1, adapter);
+    client.alerts.back().Press(UIViewModel::kPositive);
+    ShowPstnAlert(*page, VariantMap{{"positive_url", url}}, adapter);
+    client.alerts.back().Press(UIViewModel::kPositive);
+    EXPECT_THAT(opened, testing::AllOf(testing::SizeIs(opens ? 2 : 0), testing::Each(testing::StartsWith(url)))) << url;
+  }
 }
 
 TEST_F(InviteeAlerts, CallOutButtonsReportAndOpenTheirPage) {

@@ -37,7 +37,8 @@ struct UIViewModelBrowserFuncAdapter {
 
 // Shows an alert from `alert_data`: {title, content, positive_text, negative_text, positive_url, negative_url}. When
 // the user responds, calls `result_callback`, and then `browser_callback` if the button has a URL. Only URLs on the
-// service's own hosts get a login ticket.
+// service's own hosts get a login ticket. A URL is ignored unless it is http or https, or opens a known application,
+// as "tel:" and "mailto:" do.
 VELMO_EXPORT void ShowPstnAlert(framework::UIViewModel& view_model, const Variant& alert_data,
                                 UIViewModelBrowserFuncAdapter adapter);
 

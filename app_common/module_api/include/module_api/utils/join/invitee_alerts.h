@@ -12,7 +12,8 @@
 // The alerts of the invite pages, with their analytics reports. Main thread only.
 namespace velmo {
 
-// Lets the caller decide how the alerts open a web page. Either callback may be empty.
+// Lets the caller decide how the alerts open a web page. Either callback may be empty. The alerts pass on only http and
+// https URLs, and those that open a known application, such as "tel:" and "mailto:".
 struct UIViewModelBrowserFuncAdapter {
   std::function<void(std::string url)> open_in_client;  // Not used by these alerts.
   std::function<void(std::string url)> open_in_browser;

@@ -54,6 +54,9 @@ struct NavigateParams {
 // The URL can override `inside`; see navigation_style.h. `parameters` are passed to a page that opens inside the
 // client. The service's own URLs get the client's language added as "app_lang".
 //
+// Do not use this for links from other people, such as those in chat messages: a URL on any host can force itself into
+// the client's web view, even if `inside` is false.
+//
 // Returns a future for the page's result, which the caller may discard. It never completes if the page opens in the
 // browser or fails to open. Failures are logged.
 VELMO_EXPORT base::threading::Future<Variant> OpenWebPage(const std::string& url,
