@@ -100,7 +100,9 @@ bool IsDirEmpty(const std::string& path) {
 
 void RemoveInvalidChars(std::string& name) {
   name.erase(std::remove_if(name.begin(), name.end(), IsForbiddenInFileName), name.end());
-  if (name == "." || name == "..") name.clear();
+  // The file system ends a name at a NUL, and Windows drops trailing dots and spaces. Either could disguise "..".
+  const size_t first_other = name.find_first_not_of(". ");
+  if (first_other == std::string::npos || name[first_other] == '\0') name.clear();
 }
 
 void MarkUserSelectedLocalRecordPath() { kUserSelectedFolder.SetThroughFunction4(true); }

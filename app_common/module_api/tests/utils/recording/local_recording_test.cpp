@@ -18,8 +18,16 @@ using platform_test::Map;
 using testing::ElementsAre;
 
 TEST(LocalRecording, FileNamesLoseForbiddenCharacters) {
-  const std::pair<std::string, const char*> cases[] = {
-      {R"(a:b*c?d/e\f"g<h>i|j)", "abcdefghij"}, {"a\tb\n\x1f 会议", "ab 会议"}, {"./.", ""}, {".", ""}, {"..a", "..a"}};
+  const std::pair<std::string, const char*> cases[] = {{R"(a:b*c?d/e\f"g<h>i|j)", "abcdefghij"},
+                                                       {"a\tb\n\x1f 会议", "ab 会议"},
+                                                       {"./.", ""},
+                                                       {".", ""},
+                                                       {"..a", "..a"},
+                                                       {". . ", ""},
+                                                       {" ", ""},
+                                                       {std::string("..\0a", 4), ""},
+                                                       {std::string("\0a", 2), ""},
+                                                       {"a. ", "a. "}};
   for (auto [name, expected] : cases) {
     RemoveInvalidChars(name);
     EXPECT_EQ(name, expected);

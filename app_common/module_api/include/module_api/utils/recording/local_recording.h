@@ -23,7 +23,8 @@ VELMO_EXPORT bool CheckFilePathAvailable(std::string path);
 // Also returns true if the folder does not exist.
 VELMO_EXPORT bool IsDirEmpty(const std::string& path);
 
-// Removes the characters that Windows forbids in file names. A result of "." or ".." becomes an empty string.
+// Removes the characters that Windows forbids in file names. A result that has only dots and spaces before its end
+// or its first NUL, such as "..", becomes an empty string.
 VELMO_EXPORT void RemoveInvalidChars(std::string& name);
 
 // Remembers that the user has chosen a folder. This cannot be undone. Main thread only.
