@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/text/number_text.h"
 #include "module_api/utils/text/time_text.h"
+#include "util/convert.h"
 #include "util/crypto.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
@@ -53,7 +54,7 @@ void GenerateCoverImage(const GenerateCoverImageItem& item) {
                                      {"width", has_size ? Variant(item.width) : kDefaultWidth},
                                      {"height", has_size ? Variant(item.height) : kDefaultHeight},
                                      {"save_path", item.save_path}};
-  VELMO_LOG(Trace) << "GenerateCoverImage path : " << item.save_path;
+  VELMO_LOG(Trace) << "GenerateCoverImage path : " << util::convert::ConvertSensitiveMask(item.save_path);
   CallModel(models::image_render::kRenderCover, request);
 }
 

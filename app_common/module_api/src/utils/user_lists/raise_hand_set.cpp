@@ -24,7 +24,7 @@ Variant RaiseHandPanelistInfoSet::LastUser() const {
   if (users.empty()) return Variant();
   const auto last = std::find_if(users.rbegin(), users.rend(), [](const Variant& user) { return user.IsMap(); });
   if (last == users.rend()) return users.front();
-  VELMO_LOG(Trace) << "last user_id: [" << last->GetCStr("user_id") << "], nickname: " << last->GetCStr("nickname");
+  VELMO_LOG(Trace) << "last user_id: [" << last->GetCStr("user_id") << "]";
   return *last;
 }
 
@@ -88,8 +88,7 @@ bool RaiseHandPanelistInfoSet::InsertUserToRaiseHandSet(const Variant& user) {
     EraseUserOfRaiseHandSet(user);
   }
   const bool is_inserted = user_info_set_.insert(user).second;
-  VELMO_LOG(Trace) << "insert succ: " << is_inserted << " ,user_id: " << user.GetCStr("user_id")
-                   << ", nickname: " << user.GetCStr("nickname");
+  VELMO_LOG(Trace) << "insert succ: " << is_inserted << " ,user_id: " << user.GetCStr("user_id");
   Records& users = raise_hand_list_sorted_by_time_;
   users.insert(std::lower_bound(users.begin(), users.end(), user, RaisedEarlier), user);
   return !is_known;
@@ -97,8 +96,7 @@ bool RaiseHandPanelistInfoSet::InsertUserToRaiseHandSet(const Variant& user) {
 
 bool RaiseHandPanelistInfoSet::EraseUserOfRaiseHandSet(const Variant& user) {
   if (user_info_set_.erase(user) == 0) return false;
-  VELMO_LOG(Trace) << "find user, do erase, user_id: [" << user.GetCStr("user_id")
-                   << "], nickname: " << user.GetCStr("nickname");
+  VELMO_LOG(Trace) << "find user, do erase, user_id: [" << user.GetCStr("user_id") << "]";
   Records& users = raise_hand_list_sorted_by_time_;
   const auto same_user = [id = std::string(user.GetCStr("user_id"))](const Variant& known) {
     return known.GetCStr("user_id") == id;

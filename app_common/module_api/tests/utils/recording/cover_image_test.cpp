@@ -33,6 +33,7 @@ TEST(CoverImage, SendsTheTextAndASizeToTheRenderService) {
                                             {"save_path", "c.png"}}));
   EXPECT_EQ(requests[1]["width"], 800);
   EXPECT_EQ(requests[1]["height"], 600);
+  EXPECT_THAT(client.TakeLog(), testing::Each(testing::Not(testing::HasSubstr("c.png"))));
 }
 
 TEST(CoverImage, DecryptsOnlyIntactFiles) {

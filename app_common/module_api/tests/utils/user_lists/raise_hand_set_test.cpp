@@ -76,6 +76,17 @@ TEST_F(RaiseHands, AreSortedByTimeAndNotifyTheCallback) {
   hands->Stop();
 }
 
+TEST_F(RaiseHands, DoNotLogNicknames) {
+  hands->Start();
+  Raise(1, "ann", 20);
+  people[1]["nickname"] = "Ann Secret";
+  client.Fire(members::kUsersAdded, VariantArray{1});
+  EXPECT_EQ(hands->LastUser().GetString("nickname"), "Ann Secret");
+  client.Fire(members::kUsersRemoved, VariantArray{1});
+  hands->Stop();
+  EXPECT_THAT(client.TakeLog(), testing::Each(testing::Not(testing::HasSubstr("Secret"))));
+}
+
 TEST_F(RaiseHands, CallbackMayDestroyTheSet) {
   const std::pair<std::string, std::function<void()>> cases[] = {
       {"clear", [&] { hands->Start(); }},
