@@ -7,6 +7,7 @@
 #include "module_api/utils/chat/chat_utils.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "utils/in_meeting/received_paths.h"
 
 namespace velmo {
 namespace {
@@ -35,6 +36,9 @@ const ChatUtils::MessageInfo& ChatUtils::GetMsgInfoPtrById(std::string msg_id) {
 }
 
 std::string ChatUtils::GetImageMsgOrigId(std::string msg_id) { return GetPictureField(msg_id, "orig_id"); }
-std::string ChatUtils::GetImageMsgOrigUrl(std::string msg_id) { return GetPictureField(msg_id, "orig_url"); }
+
+std::string ChatUtils::GetImageMsgOrigUrl(std::string msg_id) {
+  return velmo_common::utils::SafeUrl(GetPictureField(msg_id, "orig_url"));
+}
 
 }  // namespace velmo

@@ -9,6 +9,7 @@
 #include "util/file.h"
 #include "utils/chat/chat_paths.h"
 #include "utils/chat/message_record.h"
+#include "utils/in_meeting/received_paths.h"
 
 namespace velmo {
 namespace {
@@ -25,7 +26,7 @@ void SetSizeFields(const std::string& size, const Variant& message, const Varian
   const Variant& element = chat::FirstElementOf(message);
   const std::string prefix = "image_elem_" + size;
   const std::string url = element.GetString(prefix + "_url"), id = element.GetString(prefix + "_id");
-  item.Set(size + "_url", url);
+  item.Set(size + "_url", velmo_common::utils::SafeUrl(url));
   item.Set(size + "_id", id);
 
   const int32_t width = element.GetInt32(prefix + "_pic_width"), height = element.GetInt32(prefix + "_pic_height");

@@ -7,12 +7,12 @@
 #include "module_api/utils/text/utf8_text.h"
 #include "utils/chat/message_record.h"
 #include "utils/in_meeting/app_card.h"
+#include "utils/in_meeting/received_paths.h"
 
 namespace velmo {
 namespace {
 
 using base::json::JsonValue;
-namespace app_card = velmo_common::utils::app_card;
 
 // In bytes.
 constexpr unsigned kMaxNameLength = 10;
@@ -24,7 +24,7 @@ std::string ShortenName(const std::string& name) {
 }
 
 void SetAppInfo(const JsonValue& card, Variant& item) {
-  Variant app = app_card::ParseAppInfo(card);
+  Variant app = velmo_common::utils::app_card::ParseAppInfo(card);
   app.Set("desc", card["description"].AsString());
   const std::string night_icon = app.GetString("night_icon");
   item.Set("icon_name", app.Get("name"));
@@ -39,7 +39,7 @@ Variant MakeCardItem(const JsonValue& card, const std::string& sender_name) {
       {"item_type", chat::kOpenAppItem},
       {"title", (is_custom_title ? "" : ShortenName(sender_name)) + card["title"].AsString()},
       {"is_custom_title", is_custom_title},
-      {"image", app_card::SafeUrl(card["image"].AsString())},
+      {"image", velmo_common::utils::SafeUrl(card["image"].AsString())},
   };
   for (const char* key : {"description", "confirm_btn_text", "notify_desc"}) item.Set(key, card[key].AsString());
   if (const JsonValue layout = card["card_layout_type"]; !layout.IsNull())

@@ -4,8 +4,6 @@
 
 namespace velmo_common::utils::app_card {
 
-std::string SafeUrl(const std::string& url) { return IsNetworkOrDevicePath(url) ? "" : url; }
-
 Variant ParseAppInfo(const base::json::JsonValue& card) {
   Variant app = Variant::FromJsonStr(card["app_info"].AsString());
   for (const char* key : {"image", "icon", "night_icon", "url"}) {

@@ -1,15 +1,10 @@
 #pragma once
 
-#include <string>
-
 #include "base/json.h"
 #include "module_api/utils/foundation/variant.h"
 
 // Reads the card with which a participant shares an app. Both the chat and the notifications show it.
 namespace velmo_common::utils::app_card {
-
-// Returns `url`, or an empty string if it is a "file:" URL or a network or device path.
-std::string SafeUrl(const std::string& url);
 
 // Parses the card's "app_info", applies SafeUrl() to its URLs and removes the access rights, which a sender must not
 // grant. Returns null if the JSON is missing or malformed.

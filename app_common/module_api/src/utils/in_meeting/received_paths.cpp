@@ -55,6 +55,8 @@ bool IsNetworkOrDevicePath(const std::string& path) {
   return std::any_of(names.begin(), names.end(), IsDeviceName);
 }
 
+std::string SafeUrl(const std::string& url) { return IsNetworkOrDevicePath(url) ? "" : url; }
+
 bool HasUrlScheme(const std::string& path) {
   const size_t colon = FindPrefixColon(Normalize(path));
   return colon != std::string::npos && colon != kDriveColon;

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "framework/models/chat.h"
+#include "framework/models/chat_cache.h"
 #include "module_api/utils/chat/chat_file_utils.h"
 #include "module_api/utils/chat/chat_message_tools.h"
 #include "module_api/utils/in_meeting/notifications/notify_data.h"
@@ -115,6 +116,26 @@ TEST_F(ReceivedPaths, PictureOnAShareCountsAsNotDownloaded) {
     ChatUtils::GetReportInfo(message, properties, true, c.path, "", "7");
     EXPECT_EQ(properties["file_size"], c.is_used ? std::to_string(kPng.size()) : "0");
     EXPECT_EQ(Log().find("download_path is exist : 1") != std::string::npos, c.is_used);
+  }
+}
+
+TEST_F(ReceivedPaths, PictureLosesDownloadUrlsThatLeadToAShare) {
+  const std::pair<std::string, bool> kCases[] = {
+      {R"(\\evil.example\s\a.png)", false},
+      {"FILE://evil.example/s/a.png", false},
+      {"https://example.com/aux/con.png", true},
+  };
+  for (const auto& [url, is_kept] : kCases) {
+    SCOPED_TRACE(url);
+    const std::string expected = is_kept ? url : "";
+    Variant image = Map(R"({"elem_type": 1})");
+    for (const std::string size : {"thumb", "large", "orig"}) image.Set("image_elem_" + size + "_url", url);
+    const Variant item = ChatMessageTools::ParseContent(Chat::kChatElemBizTypeImage, MessageOf({image}))[0];
+    for (const char* key : {"thumb_url", "large_url", "orig_url"}) EXPECT_EQ(item[key], expected) << key;
+
+    ChatUtils::MessageInfo cached(VariantMap{{"msg_content", item}, {"origin_msg_content", VariantArray{image}}});
+    client.Answer(models::chat_cache::kGetMessage, Variant(&cached));
+    EXPECT_EQ(ChatUtils::GetImageMsgOrigUrl("m"), expected);
   }
 }
 

@@ -96,7 +96,8 @@ class VELMO_EXPORT ChatUtils {
   // Returns the chat cache's own record, or a null record if the id is unknown. Copy it if you need to keep it.
   static const MessageInfo& GetMsgInfoPtrById(std::string msg_id);
 
-  // These return an empty string if the message is not cached or has no picture.
+  // These return an empty string if the message is not cached or has no picture. The URL is also empty if it was a
+  // "file:" URL or a network or device path.
   static std::string GetImageMsgOrigId(std::string msg_id);
   static std::string GetImageMsgOrigUrl(std::string msg_id);
 
