@@ -81,10 +81,10 @@ void ResponseTraceState<Delegate>::OnInit() {
   ControlTraceState<Delegate>::OnInit();
 }
 
-template class ControlTraceState<IMeetingVideoCtrlDelegate>;
-template class ControlTraceState<IMeetingAudioCtrlDelegate>;
-template class ResponseTraceState<IMeetingVideoCtrlDelegate>;
-template class ResponseTraceState<IMeetingAudioCtrlDelegate>;
+template class VELMO_TEMPLATE_DEFINITION ControlTraceState<IMeetingVideoCtrlDelegate>;
+template class VELMO_TEMPLATE_DEFINITION ControlTraceState<IMeetingAudioCtrlDelegate>;
+template class VELMO_TEMPLATE_DEFINITION ResponseTraceState<IMeetingVideoCtrlDelegate>;
+template class VELMO_TEMPLATE_DEFINITION ResponseTraceState<IMeetingAudioCtrlDelegate>;
 
 void FailureTraceState::StartWork(std::shared_ptr<void>&& data) { Finish(true); }
 

@@ -28,6 +28,12 @@ class VELMO_EXPORT P2PDelegate {
 
 // Owns the delegates of pending calls.
 class VELMO_EXPORT P2PDelegateHolder {
+ public:
+  // Move-only. Under Microsoft's ABI, exporting the class would otherwise define a copy that does not compile.
+  P2PDelegateHolder() = default;
+  P2PDelegateHolder(P2PDelegateHolder&&) = default;
+  P2PDelegateHolder& operator=(P2PDelegateHolder&&) = default;
+
  protected:
   void SaveP2PDelegate(std::unique_ptr<P2PDelegate> delegate);
 

@@ -66,10 +66,10 @@ class ResponseTraceState : public ControlTraceState<Delegate> {
   void OnInit() override;
 };
 
-extern template class VELMO_EXPORT ControlTraceState<velmosdk::IMeetingVideoCtrlDelegate>;
-extern template class VELMO_EXPORT ControlTraceState<velmosdk::IMeetingAudioCtrlDelegate>;
-extern template class VELMO_EXPORT ResponseTraceState<velmosdk::IMeetingVideoCtrlDelegate>;
-extern template class VELMO_EXPORT ResponseTraceState<velmosdk::IMeetingAudioCtrlDelegate>;
+extern template class VELMO_TEMPLATE_DECLARATION ControlTraceState<velmosdk::IMeetingVideoCtrlDelegate>;
+extern template class VELMO_TEMPLATE_DECLARATION ControlTraceState<velmosdk::IMeetingAudioCtrlDelegate>;
+extern template class VELMO_TEMPLATE_DECLARATION ResponseTraceState<velmosdk::IMeetingVideoCtrlDelegate>;
+extern template class VELMO_TEMPLATE_DECLARATION ResponseTraceState<velmosdk::IMeetingAudioCtrlDelegate>;
 
 // Ends a run in which a step has failed. Finishes at once.
 class VELMO_EXPORT FailureTraceState : public OpenMediaTraceState {

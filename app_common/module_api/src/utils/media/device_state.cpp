@@ -7,9 +7,6 @@
 
 namespace velmo_common::utils {
 
-template class BasicDeviceState<audio::AudioDeviceFailedType, audio::DeviceType>;
-template class BasicDeviceState<video::VideoDeviceFailedType, video::DeviceState>;
-
 namespace {
 
 template <class State, class Error, class Detail>

@@ -181,8 +181,8 @@ void AuthorizeViewModelT<Base>::HandleAction(int action, const Variant* argument
   VELMO_LOG(Error) << "[login-module] false";
 }
 
-template class AuthorizeViewModelT<framework::StatefulViewModel>;
-template class AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>;
-template class AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel, 0>>;
+template class VELMO_TEMPLATE_DEFINITION AuthorizeViewModelT<framework::StatefulViewModel>;
+template class VELMO_TEMPLATE_DEFINITION AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>;
+template class VELMO_TEMPLATE_DEFINITION AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel, 0>>;
 
 }  // namespace velmo

@@ -56,6 +56,6 @@ void ContributesViewModelT<Base, N>::OnContributesChildrenView(bool post) {
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, show_children), BASE_HERE);
 }
 
-template class ContributesViewModelT<framework::StatefulViewModel, 0>;
+template class VELMO_TEMPLATE_DEFINITION ContributesViewModelT<framework::StatefulViewModel, 0>;
 
 }  // namespace velmo

@@ -17,6 +17,6 @@ void ExtensionViewModelT<Base, N>::OnViewCreated(const Variant* view_params) {
   extension_ = extension;
 }
 
-template class ExtensionViewModelT<framework::StatefulViewModel, 0>;
+template class VELMO_TEMPLATE_DEFINITION ExtensionViewModelT<framework::StatefulViewModel, 0>;
 
 }  // namespace velmo

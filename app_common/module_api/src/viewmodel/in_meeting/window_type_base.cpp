@@ -30,6 +30,7 @@ InMeetingWindow::WindowType WindowTypeBase<Base>::window_type() const {
   return window_type_;
 }
 
-template class WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>>;
+template class VELMO_TEMPLATE_DEFINITION
+    WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>>;
 
 }  // namespace velmo

@@ -59,9 +59,6 @@ class BasicDeviceState {
   std::string device_id_;
 };
 
-extern template class VELMO_EXPORT BasicDeviceState<audio::AudioDeviceFailedType, audio::DeviceType>;
-extern template class VELMO_EXPORT BasicDeviceState<video::VideoDeviceFailedType, video::DeviceState>;
-
 namespace audio {
 
 class VELMO_EXPORT AudioDeviceState : public BasicDeviceState<AudioDeviceFailedType, DeviceType> {

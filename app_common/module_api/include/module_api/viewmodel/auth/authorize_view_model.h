@@ -272,8 +272,10 @@ class AuthorizeViewModelT : public Base, public AuthorizeViewModelBase {
   void HandleAction(int action, const Variant* arguments) override;
 };
 
-extern template class VELMO_EXPORT AuthorizeViewModelT<framework::StatefulViewModel>;
-extern template class VELMO_EXPORT AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>;
-extern template class VELMO_EXPORT AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel, 0>>;
+extern template class VELMO_TEMPLATE_DECLARATION AuthorizeViewModelT<framework::StatefulViewModel>;
+extern template class VELMO_TEMPLATE_DECLARATION
+    AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>;
+extern template class VELMO_TEMPLATE_DECLARATION
+    AuthorizeViewModelT<ContributesViewModelT<framework::StatefulViewModel, 0>>;
 
 }  // namespace velmo

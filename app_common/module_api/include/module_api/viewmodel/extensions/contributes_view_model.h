@@ -42,6 +42,6 @@ class ContributesViewModelT : public Base, public framework::extension::Extensio
   void OnContributesChildrenView(bool post) override;
 };
 
-extern template class VELMO_EXPORT ContributesViewModelT<framework::StatefulViewModel, 0>;
+extern template class VELMO_TEMPLATE_DECLARATION ContributesViewModelT<framework::StatefulViewModel, 0>;
 
 }  // namespace velmo

@@ -24,6 +24,6 @@ class ExtensionViewModelT : public Base {
   std::weak_ptr<framework::IExtensionInterface> extension_;
 };
 
-extern template class VELMO_EXPORT ExtensionViewModelT<framework::StatefulViewModel, 0>;
+extern template class VELMO_TEMPLATE_DECLARATION ExtensionViewModelT<framework::StatefulViewModel, 0>;
 
 }  // namespace velmo

@@ -31,7 +31,7 @@ class WindowTypeBase : public Base {
   std::string window_type_desc_ = "main";
 };
 
-extern template class VELMO_EXPORT
+extern template class VELMO_TEMPLATE_DECLARATION
     WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>>;
 
 }  // namespace velmo
