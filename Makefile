@@ -1,12 +1,12 @@
 # make run      Builds and runs the example client.
 # make test     Builds and runs all tests under the address and undefined-behaviour sanitizers.
-# make lint     Checks the formatting and compiles the library for 32-bit Windows.
+# make lint     Checks the formatting, then links and checks the DLL for 32-bit Windows.
 # make format   Formats all sources.
 # make bench    Builds and runs the benchmarks.
 # Each target installs the Debian packages that it needs.
 
 JOBS ?= $(shell nproc)
-SOURCES = find app_common examples platform -name '*.h' -o -name '*.cpp'
+SOURCES = find app_common examples platform tools -name '*.h' -o -name '*.cpp'
 
 # Configures and builds the CMake preset $(1).
 define build
@@ -33,7 +33,7 @@ lint:
 	tools/install-packages build format windows
 	echo "Checking the formatting"
 	$(SOURCES) | xargs -P $(JOBS) -n 50 clang-format --dry-run --Werror
-	echo "Compiling the library for 32-bit Windows"
+	echo "Linking and checking the DLL for 32-bit Windows"
 	$(call build,windows)
 
 format:
