@@ -5,6 +5,7 @@
 #include "framework/models/login.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "utils/account/account_page.h"
 #include "utils/text/ascii.h"
@@ -47,8 +48,10 @@ std::string GenerateSafetyVerifyUrl(const std::string& verify_code, int action_c
 }
 
 bool GetGrumbloUrl(std::string& url) {
-  static const auto* page = new std::string(MakeAccountPageUrl("/feedback"));
-  url = *page;
+  struct Cached {
+    const std::string url = MakeAccountPageUrl("/feedback");
+  };
+  url = ProcessSingleton<Cached>::Get().url;
   return true;
 }
 

@@ -14,6 +14,7 @@
 #include "framework/models/video_push.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/media/audio/audio_access.h"
 #include "module_api/utils/media/audio/audio_connect.h"
 #include "module_api/utils/media/member_devices.h"
@@ -31,8 +32,7 @@ constexpr int64_t kUnknown = -1, kUndecided = 0, kGranted = 1;
 
 // Owns the observers that wait for a prompt, by subscriber key.
 std::map<int64_t, std::unique_ptr<Observer>>& WaitingObservers() {
-  static std::map<int64_t, std::unique_ptr<Observer>> observers;
-  return observers;
+  return ProcessSingleton<std::map<int64_t, std::unique_ptr<Observer>>>::Get();
 }
 
 void Run(const Callback& callback) {

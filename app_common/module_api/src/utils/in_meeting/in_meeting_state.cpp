@@ -16,6 +16,7 @@
 #include "framework/models/voice_enhancement.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/media/audio/audio_connect.h"
 #include "module_api/utils/media/video/video_stream_manager.h"
@@ -188,7 +189,10 @@ bool IsMultiScreenLockEnable() { return AskModel<bool>(models::multi_screen_lock
 bool GetVocalEnhancementFeatureVisible() { return CallModel(models::voice_enhancement::kIsFeatureVisible); }
 
 bool GetInmeetingTabUISwitch() {
-  static const bool is_on = GetUIControlConfigBool("inmeeting", "inmeeting_tab_switch", false);
+  struct Cached {
+    const bool is_on = GetUIControlConfigBool("inmeeting", "inmeeting_tab_switch", false);
+  };
+  const bool is_on = ProcessSingleton<Cached>::Get().is_on;
   VELMO_LOG(Trace) << "GetInmeetingTabUISwitch, inmeeting_tab_switch: " << is_on;
   return is_on;
 }

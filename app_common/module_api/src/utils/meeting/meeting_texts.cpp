@@ -5,6 +5,7 @@
 #include "framework/models/members.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -32,8 +33,12 @@ std::string RoomAccessLines(const std::vector<velmosdk::RoomAccessEntry>& entrie
   return text;
 }
 
-unsigned int g_subject_font_size = 14;
-unsigned int g_other_font_size = 12;
+struct FontSizes {
+  unsigned int subject = 14;
+  unsigned int other = 12;
+};
+
+FontSizes& ListFontSizes() { return ProcessSingleton<FontSizes>::Get(); }
 
 }  // namespace
 
@@ -72,12 +77,11 @@ std::string GetRoomAccessLocationText(const std::string& code) {
   return {};
 }
 
-unsigned int GetMeetingListDefaultSubjectFontSize() { return g_subject_font_size; }
-unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize() { return g_other_font_size; }
+unsigned int GetMeetingListDefaultSubjectFontSize() { return ListFontSizes().subject; }
+unsigned int GetMeetingListDefaultExceptSubjectOtherFontSize() { return ListFontSizes().other; }
 
 void SetMeetingListFontSize(unsigned int subject_size, unsigned int other_size) {
-  g_subject_font_size = subject_size;
-  g_other_font_size = other_size;
+  ListFontSizes() = {subject_size, other_size};
 }
 
 }  // namespace velmo_common::utils

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "build_settings.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/text/number_text.h"
 #include "util/deviceinfo.h"
@@ -81,9 +82,11 @@ std::string GetDeviceManufacturer() { return ""; }
 }  // namespace version
 
 std::string meeting_info::GetProductVersion() {
-  static const auto* version =
-      new std::string(util::deviceinfo::GetFileVersion(util::stringhelp::UnicodeToUtf8(utils::GetExecutablePath())));
-  return *version;
+  struct Cached {
+    const std::string version =
+        util::deviceinfo::GetFileVersion(util::stringhelp::UnicodeToUtf8(utils::GetExecutablePath()));
+  };
+  return ProcessSingleton<Cached>::Get().version;
 }
 
 }  // namespace velmo_common::utils

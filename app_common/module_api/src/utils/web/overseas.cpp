@@ -4,6 +4,7 @@
 #include "framework/models/overseas_account.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "velmosdk/environment.h"
 
@@ -20,10 +21,11 @@ std::string AskForUrl(Call function, const char* getter, const Variant* paramete
   return url;
 }
 
-std::string& AgreementSession() {
-  static auto* session = new std::string;
-  return *session;
-}
+struct Agreement {
+  std::string session;
+};
+
+std::string& AgreementSession() { return ProcessSingleton<Agreement>::Get().session; }
 
 }  // namespace
 

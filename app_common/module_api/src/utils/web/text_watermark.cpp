@@ -1,15 +1,17 @@
 #include "module_api/utils/web/text_watermark.h"
 
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "util/crypto.h"
 
 namespace velmo_common::utils::watermark {
 namespace {
 
-std::string& Key() {
-  static auto* key = new std::string;
-  return *key;
-}
+struct Watermark {
+  std::string key;
+};
+
+std::string& Key() { return ProcessSingleton<Watermark>::Get().key; }
 
 }  // namespace
 

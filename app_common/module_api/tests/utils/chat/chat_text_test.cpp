@@ -11,8 +11,6 @@ namespace velmo {
 namespace {
 
 struct ChatText : ChatTest {
-  ~ChatText() override { ChatUtils::SetLinkUrlRegex(built_in); }
-
   // Returns the parsed text with its links in brackets.
   static std::string MarkLinks(const std::string& text) {
     std::string marked;

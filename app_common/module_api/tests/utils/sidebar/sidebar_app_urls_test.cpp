@@ -4,7 +4,6 @@
 
 #include "build_settings.h"
 #include "framework/models/sidebar_apps.h"
-#include "module_api/utils/system/version.h"
 #include "testing/client.h"
 #include "util/deviceinfo.h"
 #include "utils/web/deceiving_hosts.h"
@@ -38,11 +37,8 @@ struct SidebarAppUrls : testing::Test {
     return url;
   }
 
-  // The version is cached per process, so another test may have set it.
   static std::string Added(const std::string& token = "&c_token=secret%2F1") {
-    const std::string version = meeting_info::GetProductVersion();
-    return "c_app_id=app&c_app_uid=u%261&c_instance_id=2&c_platform=5" + token +
-           (version.empty() ? "" : "&client_version=" + version);
+    return "c_app_id=app&c_app_uid=u%261&c_instance_id=2&c_platform=5" + token + "&client_version=1.2.3.4";
   }
 
   platform_test::Client client;

@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "testing/client.h"
 #include "util/crypto.h"
 
 namespace velmo_common::utils::watermark {
 namespace {
 
 TEST(TextWatermark, DecryptsOnlyWithTheRightKeyAndSignature) {
+  platform_test::Client client;
   SetTextWaterMarkKey("0123456789abcdef0123456789ABCDEF");
   std::string content = "Ann 12:30", signature;
   EncryptTextWaterMarkContent(content, signature);
@@ -28,6 +30,7 @@ TEST(TextWatermark, DecryptsOnlyWithTheRightKeyAndSignature) {
 }
 
 TEST(TextWatermark, ClearsTheContentIfTheKeyIsInvalid) {
+  platform_test::Client client;
   for (const std::string key : {"", "short"}) {
     SetTextWaterMarkKey(key);
     std::string content = "Ann", signature = "old";

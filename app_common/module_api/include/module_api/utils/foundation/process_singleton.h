@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <mutex>
+#include <utility>
+
 #include "module_api/export.h"
 
 namespace velmo_common::utils {
@@ -12,8 +16,8 @@ namespace velmo_common::utils {
 template <class T>
 class ProcessSingleton;
 
-// Replaces the object of every ProcessSingleton with a new one. The library's test programs call this whenever a test
-// client is destroyed. No other thread may be using the library.
+// Destroys the object of every ProcessSingleton, so that the next Get() creates a new one. velmo::module_testing calls
+// this whenever a test client is destroyed. No other thread may be using the library.
 VELMO_EXPORT void ResetProcessSingletonsForTesting();
 
 // ---- Implementation ----
@@ -23,22 +27,27 @@ VELMO_EXPORT void RegisterProcessSingleton(void (*reset)());
 template <class T>
 class ProcessSingleton {
  public:
-  static T& Get() { return *instance(); }
+  static T& Get() {
+    Slot& current = *slot();
+    std::call_once(current.created, [&] { current.object.reset(new T()); });
+    return *current.object;
+  }
 
  private:
-  static T*& instance() {
-    static T* instance = [] {
+  struct Slot {
+    std::once_flag created;
+    std::unique_ptr<T> object;
+  };
+
+  static Slot*& slot() {
+    static Slot* slot = [] {
       RegisterProcessSingleton(Reset);
-      return new T();
+      return new Slot;
     }();
-    return instance;
+    return slot;
   }
 
-  static void Reset() {
-    T* old = instance();
-    instance() = new T();
-    delete old;
-  }
+  static void Reset() { delete std::exchange(slot(), new Slot); }
 };
 
 }  // namespace velmo_common::utils
