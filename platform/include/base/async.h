@@ -14,8 +14,11 @@
 namespace base {
 
 // Ties background tasks to the lifetime of an object. The destructor drops pending tasks, waits for a running one, and
-// suppresses their completion callbacks. A scope may be a global object. Add() and Remove() take ids from
-// Async::PostTask(), and ignore those of finished tasks.
+// suppresses their completion callbacks. Add() and Remove() take ids from Async::PostTask(), and ignore those of
+// finished tasks.
+//
+// A scope must not be a static object or be owned by one. Windows ends the background thread before it runs a DLL's
+// static destructors, so the destructor would wait forever for a task that was running.
 class AsyncTaskScope {
  public:
   AsyncTaskScope();

@@ -72,7 +72,6 @@ struct LateUser {
     RegisterScopeSingleton(nullptr, [] { std::cerr << "late singleton"; });
     std::cerr << "static object" << (threading::ThreadLocal::GetValue("value") ? " with its thread's value, " : ", ");
   }
-  AsyncTaskScope scope;
   std::unique_ptr<threading::Timer> timer = threading::CreateTimer(
       LooperThread::WorkerLooper(), [] {}, Location());
 };

@@ -7,6 +7,7 @@
 
 #include "base/async.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "utils/imaging/stack_blur.h"
 #include "velmosdk/graphics.h"
 
@@ -20,8 +21,12 @@ constexpr size_t kBytesPerPixel = 4;
 constexpr size_t kAlpha = 3;
 constexpr uint8_t kOpaque = 255;
 
-// Cancels the pending blur tasks when the library is unloaded.
-base::AsyncTaskScope background_scope;
+// Returns the scope of all blur tasks. It is never destroyed: at process exit, its destructor would wait forever for a
+// blur whose thread Windows has already ended.
+base::AsyncTaskScope& BackgroundScope() {
+  struct Scope : base::AsyncTaskScope {};
+  return velmo_common::utils::ProcessSingleton<Scope>::Get();
+}
 
 // The decoder delivers straight alpha, but the kernel needs premultiplied colours. JPEG has no alpha, so make each
 // visible pixel opaque and clear the others. Multiplying by alpha and dividing again after the blur would leave bright
@@ -57,8 +62,8 @@ void GenerateBlurImageFileAsync(const std::string& source_path, const std::strin
     return std::shared_ptr<void>();
   };
   auto done = [source_path, target_path, callback = std::move(callback)](int task_id, std::shared_ptr<void>) {
-    background_scope.Remove(task_id);
+    BackgroundScope().Remove(task_id);
     if (callback) callback(source_path, target_path);
   };
-  background_scope.Add(base::async::Async::PostTask(std::move(work), std::move(done), BASE_HERE));
+  BackgroundScope().Add(base::async::Async::PostTask(std::move(work), std::move(done), BASE_HERE));
 }
