@@ -89,15 +89,17 @@ class VelmoSignalRequest : public VELMO_CGI::VelmoSignalRequestBase,
 
   // Starts the request. If this returns true, HandleBizResponse() is called exactly once, later; otherwise it is never
   // called. The callback may own the request: the callback is released when Run() fails, after HandleBizResponse()
-  // returns, or at shutdown. The request stays alive until then.
+  // returns, or at shutdown if no reply has arrived. The request stays alive until then.
   bool Run(std::function<void(const Result*)> callback);
 
-  // Parses {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse().
+  // Parses {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse(). `biz_code` is 0 if "code"
+  // is missing, and -1 if it is not an integer.
   void OnResponse(int32_t status_code, const std::string& body) override;
 
  protected:
   // Subclasses build their response here and pass it, or null, to `callback_` if that is set. `success` means that the
-  // status is 200, the body is JSON, and `biz_code` is 0. The payload is root["data"].
+  // status is 200, the body is JSON, and `biz_code` is 0. The payload is root["data"]. Calling `callback_` must be the
+  // last step, because it may destroy the request.
   virtual void HandleBizResponse(bool success, const Result& result, const base::json::JsonValue& root) {}
 
   std::function<void(const Result*)> callback_;

@@ -1,8 +1,9 @@
 #include "velmosdk/cgi.h"
 
+#include <map>
 #include <mutex>
-#include <set>
 #include <utility>
+#include <vector>
 
 #include "base/scope_singleton.h"
 #include "testing/outside.h"
@@ -26,30 +27,38 @@ namespace velmosdk::plugin {
 namespace {
 
 constexpr int32_t kHttpOk = 200;
+constexpr int64_t kMalformedCode = -1;
 
 // The requests that are waiting for a response. A callback may own its request, so shutdown drops the callbacks to
-// break the cycle. Thread-safe.
+// break the cycle. Remove a request before using its callback, so that shutdown leaves it alone. Thread-safe.
 class Started {
  public:
-  using Requests = std::set<std::shared_ptr<VelmoSignalRequest>>;
+  using Callback = std::function<void(const Result*)>;
 
-  // Returns true for the first request since the last TakeAll().
-  bool Add(std::shared_ptr<VelmoSignalRequest> request) {
+  // Returns true for the first request since the last DropAll(). `callback` is the request's member.
+  bool Add(std::shared_ptr<VelmoSignalRequest> request, Callback* callback) {
     std::lock_guard guard(lock_);
-    requests_.insert(std::move(request));
+    requests_.emplace(std::move(request), callback);
     return !std::exchange(in_use_, true);
   }
   void Remove(const std::shared_ptr<VelmoSignalRequest>& request) {
     std::lock_guard guard(lock_);
     requests_.erase(request);
   }
-  Requests TakeAll() {
+  void DropAll() {
+    // Both are destroyed after the lock is released.
+    Requests requests;
+    std::vector<Callback> callbacks;
+
     std::lock_guard guard(lock_);
     in_use_ = false;
-    return std::exchange(requests_, {});
+    requests.swap(requests_);
+    for (const auto& [request, callback] : requests) callbacks.push_back(std::exchange(*callback, nullptr));
   }
 
  private:
+  using Requests = std::map<std::shared_ptr<VelmoSignalRequest>, Callback*>;
+
   std::mutex lock_;
   Requests requests_;
   bool in_use_ = false;
@@ -129,28 +138,24 @@ bool VelmoSignalRequest::Run(std::function<void(const Result*)> callback) {
   callback_ = callback;
 
   // The request is listed first, because its reply may arrive on another thread before this function returns.
-  if (AllStarted().Add(self)) {
-    base::RegisterScopeSingleton(&AllStarted(), [] {
-      for (auto& request : AllStarted().TakeAll()) request->callback_ = nullptr;
-    });
-  }
+  if (AllStarted().Add(self, &callback_)) base::RegisterScopeSingleton(&AllStarted(), [] { AllStarted().DropAll(); });
   if (OUTSIDE(VelmoSignalRequest::Run, HandOver(self), callback)) return true;
-  callback_ = nullptr;
   AllStarted().Remove(self);
+  callback_ = nullptr;
   return false;
 }
 
 void VelmoSignalRequest::OnResponse(int32_t status_code, const std::string& body) {
   auto self = shared_from_this();
+  AllStarted().Remove(self);
   base::json::JsonValue root;
   bool is_json = root.ParseFromJson(body.data(), body.size()) == 0;
   Result result;
   result.status_code = status_code;
   result.message = root["message"].AsString();
-  result.biz_code = root["code"].AsInteger();
+  result.biz_code = root.Contain("code") && !root["code"].IsInteger() ? kMalformedCode : root["code"].AsInteger();
   HandleBizResponse(status_code == kHttpOk && is_json && result.biz_code == 0, result, root);
   callback_ = nullptr;
-  AllStarted().Remove(self);
 }
 
 }  // namespace velmosdk::plugin

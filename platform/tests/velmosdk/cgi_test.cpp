@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
+#include <thread>
+
 #include "testing/client.h"
 
 namespace velmosdk::plugin {
@@ -27,6 +30,9 @@ TEST(VelmoSignalRequest, ParsesTheResponse) {
       {200, R"({"code": 0, "message": "ok", "data": 7})", {true, 200, 0, "ok", 7}},
       {200, R"({"data": 7})", {true, 200, 0, "", 7}},
       {200, R"({"code": -5000000000, "message": "refused"})", {false, 200, -5000000000, "refused", 0}},
+      {200, R"({"code": "0", "data": 7})", {false, 200, -1, "", 7}},
+      {200, R"({"code": 0.5})", {false, 200, -1, "", 0}},
+      {200, R"({"code": null})", {false, 200, -1, "", 0}},
       {500, R"({"code": 0, "message": "busy"})", {false, 500, 0, "busy", 0}},
       {200, "<html>", {false, 200, 0, "", 0}},
       {0, "", {false, 0, 0, "", 0}},
@@ -60,6 +66,25 @@ TEST(VelmoSignalRequest, ReleasesItsCallbackOnFailureOrShutdown) {
   EXPECT_EQ(held.use_count(), 2) << "waits";
   client.Shutdown();
   EXPECT_EQ(held.use_count(), 1) << "shutdown";
+}
+
+TEST(VelmoSignalRequest, ShutdownLeavesARunningCallbackAlone) {
+  platform_test::Client client;
+  std::promise<void> entered, resume;
+  auto held = std::make_shared<int>();
+  auto request = std::make_shared<Request>();
+  ASSERT_TRUE(request->Run([&, held](auto*) {
+    auto resumed = resume.get_future();
+    entered.set_value();
+    resumed.wait();
+  }));
+  std::thread reply([&] { request->OnResponse(200, "{}"); });
+  entered.get_future().wait();
+  client.Shutdown();
+  EXPECT_EQ(held.use_count(), 2);
+  resume.set_value();
+  reply.join();
+  EXPECT_EQ(held.use_count(), 1);
 }
 
 TEST(VelmoSignalRequest, StaysAliveUntilTheResponseIsHandled) {

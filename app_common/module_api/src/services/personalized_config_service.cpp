@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <optional>
 #include <set>
 #include <utility>
 
@@ -9,7 +10,7 @@
 #include "module_api/services/profile_ui_config_request.h"
 #include "module_api/utils/foundation/log.h"
 #include "services/request_helpers.h"
-#include "utils/foundation/shared_scope_singleton.h"
+#include "services/running_call.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -33,11 +34,7 @@ std::shared_ptr<PersonalizedConfigService> LockService(const std::weak_ptr<Perso
   return service;
 }
 
-IActivityBannerDelegate* FindDelegate(const DelegateMap& delegates, int32_t bm_id) {
-  if (const auto found = delegates.find(bm_id); found != delegates.end()) return found->second;
-  VELMO_LOG(Trace) << " delegate unregistered";
-  return nullptr;
-}
+uint64_t KeyOf(const IActivityBannerDelegate* delegate) { return reinterpret_cast<uintptr_t>(delegate); }
 
 bool IsRegistered(const DelegateMap& delegates, const IActivityBannerDelegate* delegate) {
   return std::any_of(delegates.begin(), delegates.end(), [&](const auto& entry) { return entry.second == delegate; });
@@ -51,7 +48,7 @@ bool CheckDelegate(const IActivityBannerDelegate* delegate) {
 }  // namespace
 
 PersonalizedConfigService* PersonalizedConfigService::SharedInstance() {
-  return velmo_common::utils::GetSharedScopeSingleton<PersonalizedConfigService>();
+  return GetSharedService<PersonalizedConfigService, &PersonalizedConfigService::Stop>();
 }
 
 bool PersonalizedConfigService::GetProfileUIConfig(std::function<void(const ProfileQueryUIConfigRspData*)> callback) {
@@ -114,31 +111,54 @@ bool PersonalizedConfigService::MarkBanner(const std::vector<int>& banner_ids, c
 void PersonalizedConfigService::AddActivityBannerDelegate(const std::vector<int>& bm_ids,
                                                           IActivityBannerDelegate* delegate) {
   if (!CheckDelegate(delegate)) return;
-  delegates_.With([&](DelegateMap& delegates) {
+  const auto taken = state_.With([&](State& state) -> std::optional<int> {
     for (int bm_id : bm_ids) {
-      if (delegates.emplace(bm_id, delegate).second) continue;
-      VELMO_LOG(Error) << "id#" << bm_id << " already register for delegate: " << delegate;
-      return;
+      if (!state.delegates.emplace(bm_id, delegate).second) return bm_id;
     }
+    return std::nullopt;
   });
+  if (taken) VELMO_LOG(Error) << "id#" << *taken << " already register for delegate: " << delegate;
 }
 
 void PersonalizedConfigService::RemoveActivityBannerDelegate(IActivityBannerDelegate* delegate) {
   if (!CheckDelegate(delegate)) return;
-  delegates_.With([&](DelegateMap& delegates) {
-    for (auto it = delegates.begin(); it != delegates.end();)
-      it = it->second == delegate ? delegates.erase(it) : std::next(it);
+  RunningCall::RemoveAndWait(this, KeyOf(delegate), state_, [&](State& state) {
+    for (auto it = state.delegates.begin(); it != state.delegates.end();)
+      it = it->second == delegate ? state.delegates.erase(it) : std::next(it);
   });
 }
 
+void PersonalizedConfigService::Stop() {
+  RunningCall::RemoveAndWait(this, std::nullopt, state_, [](State& state) { state.stopped = true; });
+}
+
+bool PersonalizedConfigService::CallDelegate(const std::function<Delegate*(const State&)>& find,
+                                             const std::function<void(Delegate&)>& call) {
+  std::optional<RunningCall> running;
+  Delegate* delegate = nullptr;
+  state_.With([&](const State& state) {
+    if (!state.stopped) delegate = find(state);
+    if (delegate) running.emplace(this, KeyOf(delegate));
+  });
+  if (!delegate) return false;
+  call(*delegate);
+  return true;
+}
+
+void PersonalizedConfigService::CallDelegateOfSlot(int32_t bm_id, const std::function<void(Delegate&)>& call) {
+  const auto find = [&](const State& state) {
+    const auto found = state.delegates.find(bm_id);
+    return found != state.delegates.end() ? found->second : nullptr;
+  };
+  if (!CallDelegate(find, call)) VELMO_LOG(Trace) << " delegate unregistered";
+}
+
 void PersonalizedConfigService::OnBannerReply(int bm_id, const ActivityBannerRspData* record) {
-  delegates_.With([&](const DelegateMap& delegates) {
-    auto* delegate = FindDelegate(delegates, bm_id);
-    if (!delegate) return;
+  CallDelegateOfSlot(bm_id, [&](Delegate& delegate) {
     if (record) {
-      delegate->OnActivityBannerResult(&record->banner);
+      delegate.OnActivityBannerResult(&record->banner);
     } else {
-      delegate->OnActivityBannerFail(bm_id);
+      delegate.OnActivityBannerFail(bm_id);
     }
   });
 }
@@ -149,17 +169,16 @@ void PersonalizedConfigService::OnSchemeReply(const std::string& scheme_key,
   const auto banners = record ? record->banners : std::vector<ActivityBannerInfo>();
 
   // Each call may add or remove delegates, so every delegate is looked up right before it is called.
-  delegates_.With([&](const DelegateMap& delegates) {
-    for (const ActivityBannerInfo& banner : banners) {
-      if (auto* delegate = FindDelegate(delegates, banner.bm_id)) delegate->OnActivityBannerResult(&banner);
-    }
-    std::set<IActivityBannerDelegate*> notified;
-    for (const auto& [bm_id, delegate] : DelegateMap(delegates)) {
-      if (IsRegistered(delegates, delegate) && notified.insert(delegate).second) {
-        delegate->OnActivityBannerSchemeResult(scheme_key.c_str(), banners);
-      }
-    }
-  });
+  for (const ActivityBannerInfo& banner : banners)
+    CallDelegateOfSlot(banner.bm_id, [&](Delegate& delegate) { delegate.OnActivityBannerResult(&banner); });
+
+  std::set<Delegate*> notified;
+  for (const auto& entry : state_.With([](const State& state) { return state.delegates; })) {
+    Delegate* const next = entry.second;
+    if (!notified.insert(next).second) continue;
+    CallDelegate([&](const State& state) { return IsRegistered(state.delegates, next) ? next : nullptr; },
+                 [&](Delegate& delegate) { delegate.OnActivityBannerSchemeResult(scheme_key.c_str(), banners); });
+  }
 }
 
 }  // namespace velmo

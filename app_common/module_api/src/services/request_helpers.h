@@ -27,11 +27,13 @@ std::string ToLogText(const base::json::JsonValue& json);
 // Record, or null, on any thread.
 template <class Request, class Record, class Handler, class... Arguments>
 bool SendRequest(Handler on_reply, Arguments&&... arguments) {
-  const auto request = std::make_shared<Request>();
+  auto request = std::make_shared<Request>();
   request->InitData(std::forward<Arguments>(arguments)...);
 
-  // The callback keeps the request alive. The platform drops the callback after the reply.
+  // The callback keeps the request alive. Releasing it may destroy the running callback too, so `owner` takes the
+  // reference over and drops it as the last step.
   return request->Run([request, on_reply = std::move(on_reply)](const velmosdk::plugin::Result* result) mutable {
+    const auto owner = std::move(request);
     on_reply(static_cast<const Record*>(result));
   });
 }

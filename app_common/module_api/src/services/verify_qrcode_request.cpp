@@ -51,6 +51,10 @@ bool VerifyQrcodeRequest::ParseData(VerifyQrcodeResult& record, const JsonValue&
     VELMO_LOG(Warning) << "verify qrcode data is not a object!";
     return false;
   }
+  if (data.Contain("trust_type") && !data["trust_type"].IsInteger()) {
+    VELMO_LOG(Warning) << "verify qrcode trust_type is not an integer";
+    return false;
+  }
 
   VerifyQrcodeInfo& info = record.info;
   ReadField(data, "trust_type", info.trust_type);

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <thread>
 #include <utility>
@@ -33,10 +34,14 @@ struct Delegate : IActivityBannerDelegate {
   }
   void OnActivityBannerFail(int bm_id) override { Record("fail " + std::to_string(bm_id)); }
   void Record(std::string call) {
-    calls.push_back(std::move(call));
+    {
+      std::lock_guard guard(lock);
+      calls.push_back(std::move(call));
+    }
     if (hook) hook();
   }
 
+  std::mutex lock;
   std::vector<std::string> calls;
   ActivityBannerInfo last;
   std::function<void()> hook;
@@ -102,6 +107,30 @@ TEST_F(PersonalizedConfig, QueriesSendTheirRequestsAndReleaseThemAfterTheReply) 
     client.requests.clear();
     EXPECT_TRUE(weak.expired());
   }
+}
+
+// Acts as a platform that neither owns a request nor clears its callback.
+TEST_F(PersonalizedConfig, HandlersReleaseTheirRequestsThemselves) {
+  struct Access : VelmoSignalRequest {
+    using VelmoSignalRequest::callback_;
+    using VelmoSignalRequest::HandleBizResponse;
+  };
+  const auto own_service = std::make_shared<PersonalizedConfigService>();
+  service = own_service.get();
+  service->AddActivityBannerDelegate({4}, &first);
+  for (const Query& query : AllQueries()) {
+    query.send();
+    const std::weak_ptr<VelmoSignalRequest> weak = client.requests.back();
+    VelmoSignalRequest* request = client.requests.back().get();
+    auto callback = request->*&Access::callback_;
+    client.requests.clear();
+    client.Shutdown();
+    request->*& Access::callback_ = std::move(callback);
+
+    (request->*&Access::HandleBizResponse)(false, Result(), base::json::JsonValue());
+    EXPECT_TRUE(weak.expired()) << query.body;
+  }
+  EXPECT_THAT(first.calls, ElementsAre("fail 4", "home has 0"));
 }
 
 TEST_F(PersonalizedConfig, QueriesReturnFalseIfNoRequestStarts) {

@@ -7,6 +7,7 @@
 #include <functional>
 #include <future>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <thread>
 #include <utility>
@@ -26,8 +27,11 @@ constexpr char kCode[] = "https://scan.example/?ticket=secret";
 
 struct Qrcode : testing::Test, IQrcodeServiceDelegate {
   void OnVerifyQrcodeResult(const VerifyQrcodeInfo& info, uint64_t request_id) override {
-    results.emplace_back(request_id, info.qrcode);
-    last = info;
+    {
+      std::lock_guard guard(lock);
+      results.emplace_back(request_id, info.qrcode);
+      last = info;
+    }
     if (hook) hook();
   }
   void ReplyToAll() {
@@ -36,6 +40,7 @@ struct Qrcode : testing::Test, IQrcodeServiceDelegate {
 
   platform_test::Client client;
   QrcodeService* service = QrcodeService::SharedInstance();
+  std::mutex lock;
   std::vector<std::pair<uint64_t, std::string>> results;
   VerifyQrcodeInfo last;
   std::function<void()> hook;
@@ -68,8 +73,10 @@ TEST_F(Qrcode, ReadsTheVerdict) {
       {200, R"({"message": "ok", "data": {"trust_type": 1, "open_type": 3, )" + texts,
        FieldsAre(kCode, 0, "ok", 1, 3, "r", "a", "b", "c", "d")},
       {200, R"({"data": {"trust_type": 0, )" + texts, FieldsAre(kCode, 0, "", 0, 1, "r", "", "", "", "")},
-      {200, R"({"data": {"trust_type": "1", "open_type": 3, )" + texts,
-       FieldsAre(kCode, 0, "", 2, 3, "r", "", "", "", "")},
+      {200, R"({"data": {"trust_type": "1", "open_type": 3, )" + texts, failure(-1, "")},
+      {200, R"({"data": {"trust_type": null, )" + texts, failure(-1, "")},
+      {200, R"({"data": {"open_type": 3, )" + texts, FieldsAre(kCode, 0, "", 2, 3, "r", "", "", "", "")},
+      {200, R"({"code": "9", "message": "no", "data": {"trust_type": 0, )" + texts, failure(-1, "no")},
       {200, R"({"code": 9, "message": "no", "data": {"trust_type": 1, )" + texts, failure(9, "no")},
       {200, R"({"data": []})", failure(-1, "")},
       {200, "<html>", failure(-1, "")},

@@ -9,8 +9,7 @@ namespace velmo {
 //
 //   ids_.With([&](auto& ids) { ids.push_back(id); });
 //
-// The lock is recursive, so the function may call a delegate that uses the value again. Copying and moving affect only
-// the value.
+// The function must not use the value again or call a delegate. Copying and moving affect only the value.
 template <class T>
 class Guarded {
  public:
@@ -42,7 +41,7 @@ class Guarded {
     return std::exchange(value_, std::move(value));
   }
 
-  mutable std::recursive_mutex lock_;
+  mutable std::mutex lock_;
   T value_;
 };
 

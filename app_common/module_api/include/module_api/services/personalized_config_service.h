@@ -24,8 +24,8 @@ namespace velmo {
 // the Teamly SDK, only GetProfileUIConfig() and GetBannerConfig() send a request.
 //
 // Thread-safe. Callbacks and delegates run on whichever thread delivers the reply, and the records they receive are
-// valid only during the call. Callbacks may be empty. Delegates run under the service's lock: they may call the
-// service, but must not wait for another thread that does.
+// valid only during the call. Callbacks may be empty. No lock is held, so calls may overlap, and they may call any
+// service. Shutdown waits for running delegates, and none is called afterwards.
 class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_this<PersonalizedConfigService> {
  public:
   using ResultCallback = std::function<void(const velmosdk::plugin::Result*)>;
@@ -58,16 +58,30 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
   // error and skips that slot and all later ones. Does not take ownership.
   void AddActivityBannerDelegate(const std::vector<int>& bm_ids, velmosdk::plugin::IActivityBannerDelegate* delegate);
 
-  // Unregisters `delegate` from all slots. Waits for delegate calls on other threads, so the delegate may be destroyed
-  // as soon as this returns.
+  // Unregisters `delegate` from all slots. If it is running on another thread, waits for it, so it may be destroyed as
+  // soon as this returns. Don't hold a lock that it needs. If two running delegates remove or cancel each other, only
+  // the first one waits.
   void RemoveActivityBannerDelegate(velmosdk::plugin::IActivityBannerDelegate* delegate);
 
  private:
+  using Delegate = velmosdk::plugin::IActivityBannerDelegate;
+  struct State {
+    std::map<int32_t, Delegate*> delegates;  // The keys are slot ids.
+    bool stopped = false;
+  };
+
+  // Stops calling delegates, and waits for the running ones.
+  void Stop();
+
+  // Runs `find` under the lock, and then `call` on the delegate that it returned. Returns false if there is none, or if
+  // the service has stopped.
+  bool CallDelegate(const std::function<Delegate*(const State&)>& find, const std::function<void(Delegate&)>& call);
+  void CallDelegateOfSlot(int32_t bm_id, const std::function<void(Delegate&)>& call);
+
   void OnBannerReply(int bm_id, const velmosdk::plugin::ActivityBannerRspData* record);
   void OnSchemeReply(const std::string& scheme_key, const velmosdk::plugin::ActivityBannerSchemeRspData* record);
 
-  // The keys are slot ids.
-  Guarded<std::map<int32_t, velmosdk::plugin::IActivityBannerDelegate*>> delegates_;
+  Guarded<State> state_;
 };
 
 }  // namespace velmo

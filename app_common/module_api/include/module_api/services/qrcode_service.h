@@ -19,8 +19,8 @@ class VELMO_EXPORT IQrcodeServiceDelegate {
 
 // Asks the server to check scanned QR codes before the client opens them.
 //
-// Thread-safe. Delegates run on whichever thread delivers the reply, under the service's lock: they may call the
-// service, but must not wait for another thread that does.
+// Thread-safe. Delegates run on whichever thread delivers the reply, so calls may overlap. No lock is held, and they
+// may call any service. Shutdown waits for running delegates, and none is called afterwards.
 class VELMO_EXPORT QrcodeService : public std::enable_shared_from_this<QrcodeService> {
  public:
   // Never returns null. The instance is destroyed at shutdown.
@@ -30,13 +30,22 @@ class VELMO_EXPORT QrcodeService : public std::enable_shared_from_this<QrcodeSer
   // then or until Cancel(). The caller chooses `request_id`, which need not be unique.
   bool VerifyQrcode(const std::string& qrcode, uint64_t request_id, IQrcodeServiceDelegate* delegate, bool with_token);
 
-  // Drops the results of all pending checks with this id. Waits for delegate calls on other threads, so the delegate
-  // may be destroyed as soon as this returns.
+  // Drops the results of all pending checks with this id. If another thread is delivering one of them, waits for it, so
+  // the delegate may be destroyed as soon as this returns. Don't hold a lock that the delegate needs. If two running
+  // delegates cancel or remove each other, only the first one waits.
   void Cancel(uint64_t request_id);
 
  private:
-  // Maps a number that is unique to each pending check to the caller's request id.
-  Guarded<std::map<uint64_t, uint64_t>> pending_;
+  struct State {
+    // Maps a number that is unique to each pending check to the caller's request id.
+    std::map<uint64_t, uint64_t> pending;
+    bool stopped = false;
+  };
+
+  // Stops calling delegates, and waits for the running ones.
+  void Stop();
+
+  Guarded<State> state_;
 };
 
 }  // namespace velmo
