@@ -1,5 +1,6 @@
 # make run      Builds and runs the example client.
 # make test     Builds and runs all tests under the address and undefined-behaviour sanitizers.
+# make threads  Builds and runs the test programs that use real threads under the thread sanitizer.
 # make lint     Checks the formatting, then links and checks the DLL for 32-bit Windows.
 # make format   Formats all sources.
 # make bench    Builds and runs the benchmarks.
@@ -14,7 +15,7 @@ cmake --preset $(1) >/dev/null
 cmake --build --preset $(1) -j $(JOBS) -- --quiet
 endef
 
-.PHONY: run test lint format bench
+.PHONY: run test threads lint format bench
 .SILENT:
 
 run:
@@ -28,6 +29,21 @@ test:
 	echo "Building the library and its tests"
 	$(call build,test)
 	ctest --preset test -j $(JOBS)
+
+# The test programs that start a thread or use Client::kRealTime.
+THREAD_TESTS = internal_tests platform_channel_tests services_tests utils_diagnostics_tests utils_imaging_tests \
+  utils_promotion_tests platform_base_tests platform_testing_tests platform_util_tests platform_velmosdk_tests
+
+# The thread sanitizer can't start if the kernel randomizes too many address bits. Some containers forbid setarch.
+FIXED_ADDRESSES = $(shell setarch -R true 2>/dev/null && echo setarch -R)
+
+threads:
+	tools/install-packages build platform test
+	echo "Building the tests that use real threads"
+	$(call build,thread) $(THREAD_TESTS)
+	for test in $(THREAD_TESTS); do \
+	  echo $$test; $(FIXED_ADDRESSES) build/thread/tests/$$test --gtest_brief=1 || exit 1; \
+	done
 
 lint:
 	tools/install-packages build format windows
