@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "services/request_helpers.h"
 #include "services/running_call.h"
+#include "services/shared_services.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -48,7 +49,7 @@ bool CheckDelegate(const IActivityBannerDelegate* delegate) {
 }  // namespace
 
 PersonalizedConfigService* PersonalizedConfigService::SharedInstance() {
-  return GetSharedService<PersonalizedConfigService, &PersonalizedConfigService::Stop>();
+  return SharedServices::Get().personalized_config.get();
 }
 
 bool PersonalizedConfigService::GetProfileUIConfig(std::function<void(const ProfileQueryUIConfigRspData*)> callback) {

@@ -7,6 +7,7 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "services/request_helpers.h"
 #include "services/running_call.h"
+#include "services/shared_services.h"
 
 namespace velmo {
 namespace {
@@ -15,7 +16,7 @@ std::atomic<uint64_t> last_check_number{0};
 
 }  // namespace
 
-QrcodeService* QrcodeService::SharedInstance() { return GetSharedService<QrcodeService, &QrcodeService::Stop>(); }
+QrcodeService* QrcodeService::SharedInstance() { return SharedServices::Get().qrcode.get(); }
 
 bool QrcodeService::VerifyQrcode(const std::string& qrcode, uint64_t request_id, IQrcodeServiceDelegate* delegate,
                                  bool with_token) {

@@ -1,13 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <set>
 #include <thread>
 
 #include "module_api/services/guarded.h"
-#include "utils/foundation/shared_scope_singleton.h"
 
 namespace velmo {
 
@@ -48,16 +46,5 @@ class RunningCall {
   const std::thread::id thread_ = std::this_thread::get_id();
   std::set<std::thread::id> waiters_;
 };
-
-// Returns the shared instance of a service that has delegates. Shutdown calls `stop` on it first, because a reply
-// thread may keep the instance alive. Until `stop` returns, this still returns the same instance.
-template <class Service, void (Service::*stop)()>
-Service* GetSharedService() {
-  struct Stopper {
-    ~Stopper() { (service.get()->*stop)(); }
-    std::shared_ptr<Service> service = velmo_common::utils::GetSharedScopeSingleton<Service>()->shared_from_this();
-  };
-  return velmo_common::utils::ScopeSingleton<Stopper>::Get()->service.get();
-}
 
 }  // namespace velmo

@@ -160,6 +160,25 @@ TEST_F(ReplyThreads, ShutdownWaitsForARunningDelegate) {
   }
 }
 
+TEST_F(ReplyThreads, ShutdownDestroysNoServiceWhileADelegateRuns) {
+  for (const Service& service : kServices) {
+    Signal entered;
+    Delegate delegate;
+    delegate.hook = [&] {
+      const auto qrcode = QrcodeService::SharedInstance()->weak_from_this();
+      const auto config = PersonalizedConfigService::SharedInstance()->weak_from_this();
+      entered.Set();
+      std::this_thread::sleep_for(50ms);
+      EXPECT_FALSE(qrcode.expired()) << service.name;
+      EXPECT_FALSE(config.expired()) << service.name;
+    };
+    service.start(1, &delegate);
+    const auto reply = ReplyOnAnotherThread();
+    ASSERT_TRUE(entered.Wait());
+    client.Shutdown();
+  }
+}
+
 TEST_F(ReplyThreads, ShutdownEndsASchemeReply) {
   auto* service = PersonalizedConfigService::SharedInstance();
   Delegate first, second;

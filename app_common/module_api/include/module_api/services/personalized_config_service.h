@@ -25,7 +25,8 @@ namespace velmo {
 //
 // Thread-safe. Callbacks and delegates run on whichever thread delivers the reply, and the records they receive are
 // valid only during the call. Callbacks may be empty. No lock is held, so calls may overlap, and they may call any
-// service. Shutdown waits for running delegates, and none is called afterwards.
+// service. Shutdown waits for running delegates, and none is called afterwards. It does not wait for callbacks, so one
+// that may overlap shutdown must not use a shared instance.
 class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_this<PersonalizedConfigService> {
  public:
   using ResultCallback = std::function<void(const velmosdk::plugin::Result*)>;
@@ -60,10 +61,12 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
 
   // Unregisters `delegate` from all slots. If it is running on another thread, waits for it, so it may be destroyed as
   // soon as this returns. Don't hold a lock that it needs. If two running delegates remove or cancel each other, only
-  // the first one waits.
+  // the first one waits. It may be destroyed meanwhile, so it must not use its members afterwards.
   void RemoveActivityBannerDelegate(velmosdk::plugin::IActivityBannerDelegate* delegate);
 
  private:
+  friend struct SharedServices;
+
   using Delegate = velmosdk::plugin::IActivityBannerDelegate;
   struct State {
     std::map<int32_t, Delegate*> delegates;  // The keys are slot ids.

@@ -32,10 +32,13 @@ class VELMO_EXPORT QrcodeService : public std::enable_shared_from_this<QrcodeSer
 
   // Drops the results of all pending checks with this id. If another thread is delivering one of them, waits for it, so
   // the delegate may be destroyed as soon as this returns. Don't hold a lock that the delegate needs. If two running
-  // delegates cancel or remove each other, only the first one waits.
+  // delegates cancel or remove each other, only the first one waits. It may be destroyed meanwhile, so it must not use
+  // its members afterwards.
   void Cancel(uint64_t request_id);
 
  private:
+  friend struct SharedServices;
+
   struct State {
     // Maps a number that is unique to each pending check to the caller's request id.
     std::map<uint64_t, uint64_t> pending;
