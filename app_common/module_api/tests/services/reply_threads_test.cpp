@@ -179,6 +179,20 @@ TEST_F(ReplyThreads, ShutdownDestroysNoServiceWhileADelegateRuns) {
   }
 }
 
+TEST_F(ReplyThreads, CheckThatADelegateStartsAfterShutdownIsNotDelivered) {
+  auto* service = QrcodeService::SharedInstance();
+  Delegate first, second;
+  first.hook = [&] {
+    client.Shutdown();
+    ASSERT_TRUE(service->VerifyQrcode("b", 2, &second, true));
+    client.requests.back()->OnResponse(200, "{}");
+  };
+  service->VerifyQrcode("a", 1, &first, true);
+  ReplyOnAnotherThread().wait();
+  EXPECT_EQ(first.finished_calls, 1);
+  EXPECT_EQ(second.finished_calls, 0);
+}
+
 TEST_F(ReplyThreads, ShutdownEndsASchemeReply) {
   auto* service = PersonalizedConfigService::SharedInstance();
   Delegate first, second;
