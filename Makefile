@@ -28,7 +28,7 @@ test:
 	tools/install-packages build platform test
 	echo "Building the library and its tests"
 	$(call build,test)
-	ctest --preset test -j $(JOBS)
+	tools/run-tests test -j $(JOBS)
 
 # The test programs that start a thread or use Client::kRealTime.
 THREAD_TESTS = internal_tests platform_channel_tests services_tests utils_diagnostics_tests utils_imaging_tests \
@@ -41,9 +41,7 @@ threads:
 	tools/install-packages build platform test
 	echo "Building the tests that use real threads"
 	$(call build,thread) $(THREAD_TESTS)
-	for test in $(THREAD_TESTS); do \
-	  echo $$test; $(FIXED_ADDRESSES) build/thread/tests/$$test --gtest_brief=1 || exit 1; \
-	done
+	$(FIXED_ADDRESSES) tools/run-tests thread -j $(JOBS) -R "^($$(echo $(THREAD_TESTS) | tr ' ' '|'))$$"
 
 lint:
 	tools/install-packages build format windows

@@ -2,7 +2,6 @@
 
 if(VELMO_BUILD_TESTS)
   find_package(GTest REQUIRED)
-  include(GoogleTest)
   enable_testing()
 endif()
 if(VELMO_BUILD_BENCHMARKS)
@@ -11,7 +10,8 @@ if(VELMO_BUILD_BENCHMARKS)
 endif()
 
 # velmo_add_tests(<name> SOURCES <file>... [LIBRARIES <target>...] [INCLUDES <folder>...])
-# CTest runs each test in a process of its own.
+# CTest runs the program once, because a sanitized process takes far longer to start than a test takes to run. The
+# tests run in random order, so that none can depend on another. tools/run-tests expects <name> to end in "_tests".
 function(velmo_add_tests name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;LIBRARIES;INCLUDES")
   if(NOT VELMO_BUILD_TESTS OR NOT arg_SOURCES)
@@ -22,7 +22,8 @@ function(velmo_add_tests name)
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES} velmo::test_main)
   target_precompile_headers(${name} REUSE_FROM velmo_test_main)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/tests)
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120 LABELS ${name})
+  add_test(NAME ${name} COMMAND ${name} --gtest_shuffle)
+  set_tests_properties(${name} PROPERTIES TIMEOUT 300)
 endfunction()
 
 # Adds one test program for each folder below `root` that contains tests. The program for <root>/utils/web is called
