@@ -23,10 +23,19 @@ TEST(Preferences, PersistsValuesOfAllTypes) {
   platform_test::Client client;
   auto early = Preferences::GetDefault();
   early->SetInt32("lost", 1);
-  EXPECT_EQ(early->GetInt32("lost", 3), 3);
+  const auto expect_defaults = [](Preferences& store) {
+    EXPECT_TRUE(store.GetBool("lost", true));
+    EXPECT_FALSE(store.GetBool("lost", false));
+    EXPECT_EQ(store.GetInt32("lost", 3), 3);
+    EXPECT_EQ(store.GetUInt32("lost", 4), 4u);
+    EXPECT_EQ(store.GetInt64("lost", 5), 5);
+    EXPECT_EQ(store.GetDouble("lost", 1.5), 1.5);
+  };
+  expect_defaults(*early);
 
   InitializePreferences(client.folder + "/preferences");
   auto preferences = Preferences::Open("store");
+  expect_defaults(*preferences);
   preferences->SetBool("bool", true);
   preferences->SetInt32("int32", -1);
   preferences->SetUInt32("uint32", UINT32_MAX);
@@ -39,7 +48,11 @@ TEST(Preferences, PersistsValuesOfAllTypes) {
 
   preferences = Preferences::Open("store");
   EXPECT_EQ(preferences->GetString("string", ""), "text");
+  EXPECT_TRUE(preferences->GetBool("bool", false));
+  EXPECT_EQ(preferences->GetUInt32("uint32", 0), UINT32_MAX);
+  EXPECT_EQ(preferences->GetInt64("int64", 0), INT64_MIN);
   EXPECT_EQ(preferences->GetUInt64("uint64", 0), UINT64_MAX);
+  EXPECT_EQ(preferences->GetDouble("double", 0), 0.5);
   const std::pair<const char*, Variant> kValues[] = {
       {"bool", true},  {"int32", -1},      {"uint32", UINT32_MAX}, {"int64", INT64_MIN}, {"uint64", UINT64_MAX},
       {"double", 0.5}, {"string", "text"}, {"float", 0.0},         {"missing", nullptr},
