@@ -41,7 +41,9 @@ struct Gallery : UserListManager, IUserEventDelegate {
   }
 
   void OnVisibleUserListChanged(const Variant* users) override { shown.push_back(NamesOf(*users)); }
-  void OnFirstPageSortedUserListChanged(const Variant* users) override { ++first_pages; }
+  void OnFirstPageSortedUserListChanged(const Variant* users) override {
+    first_pages.push_back(users ? NamesOf(*users) : "");
+  }
 
   void OnUserAdd(const Variant& user) override { hook_calls.push_back("add " + user.GetString("nickname")); }
   void OnUserRemove(const Variant& user) override { hook_calls.push_back("remove " + user.GetString("nickname")); }
@@ -53,8 +55,7 @@ struct Gallery : UserListManager, IUserEventDelegate {
   using UserListManager::GetMemberListPtr;
   using UserListManager::SetCompareUserFunc;
 
-  std::vector<std::string> shown, hook_calls;
-  int first_pages = 0;
+  std::vector<std::string> shown, first_pages, hook_calls;
   int comparisons = 0;
 };
 
@@ -99,10 +100,39 @@ TEST_F(MemberList, TracksJoinsUpdatesAndRemovals) {
   EXPECT_THAT(gallery.shown, ElementsAre("Ann Cleo ", "Ann Bob Cleo ", "Bob Cleo Dan ", "Dan "));
   EXPECT_THAT(gallery.hook_calls,
               ElementsAre("add Cleo", "add Ann", "add Bob", "Ann is Dan", "remove Cleo", "remove Bob"));
+}
 
-  client.Fire(models::in_meeting::kMovedToWaitingRoom);
-  EXPECT_EQ(gallery.Names(), "");
-  EXPECT_EQ(gallery.shown.size(), 4u);
+TEST_F(MemberList, LeavingEmptiesBothListsWithoutANotification) {
+  for (const auto event : {models::in_meeting::kLeaveCompleted, models::in_meeting::kMovedToWaitingRoom}) {
+    SCOPED_TRACE(event);
+    Gallery gallery;
+    Hide(true, false);
+    Add({User("1", "Ann"), User("2", "Bob", {{"video_on", true}})});
+    gallery.InitUserList();
+    ASSERT_EQ(gallery.Names(), "Bob Ann ");
+    gallery.shown.clear();
+
+    client.Fire(event);
+    EXPECT_EQ(gallery.Names(), "");
+    EXPECT_THAT(gallery.GetRawVisibleUserList()->AsArray(), IsEmpty());
+    EXPECT_THAT(gallery.GetNeedHideUserList()->AsArray(), IsEmpty());
+    EXPECT_THAT(gallery.shown, IsEmpty());
+  }
+}
+
+TEST_F(MemberList, ACacheChangeOrAJoinRebuildsTheList) {
+  Gallery gallery;
+  Add({User("1", "Ann"), User("2", "Bob")});
+  // Changes the members without firing an event.
+  const auto replace = [&](const char* old_id, const Variant& user) {
+    members->cache.UserListChanged(Members::kMembersEventRemoved, {std::make_shared<Variant>(User(old_id, ""))});
+    members->cache.UserListChanged(Members::kMembersEventAdded, {std::make_shared<Variant>(user)});
+  };
+  replace("1", User("3", "Cleo"));
+  members->FireEvent(models::members::kUserCacheChanged, nullptr);
+  replace("2", User("4", "Dan"));
+  client.Fire(models::in_meeting::kJoinCompleted);
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann Bob ", "Bob Cleo ", "Cleo Dan "));
 }
 
 TEST_F(MemberList, AUserWhoIsAddedAgainCountsAsUpdated) {
@@ -159,6 +189,17 @@ TEST_F(MemberList, HideSwitchMovesUsersBetweenTheLists) {
   client.Answer(models::custom_layout::kIsCustomLayoutMeeting, false);
   client.Fire(models::custom_layout::kCustomLayoutChanged);
   EXPECT_EQ(hidden(), "");
+}
+
+TEST_F(MemberList, AudioModeHidesNobody) {
+  Gallery gallery;
+  Hide(true, false);
+  Add({User("1", "Ann"), User("2", "Bob", {{"video_on", true}})});
+  for (const bool audio_mode : {true, false}) {
+    client.Answer(models::in_meeting::kGetForceAudioMode, VariantMap{{"enable", audio_mode}});
+    client.Fire(models::in_meeting::kSwitchedToAudioMode);
+  }
+  EXPECT_THAT(gallery.shown, ElementsAre("Bob ", "Ann Bob ", "Bob "));
 }
 
 TEST_F(MemberList, EmptyVisibleListFallsBackToTheLocalUser) {
@@ -321,20 +362,41 @@ TEST_F(MemberList, CustomRuleGetsEachUserSpeakerAndPageSize) {
   Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo")});
   EXPECT_THAT(added, ElementsAre(1, 2, 3));
   EXPECT_EQ(gallery.shown.back(), "Cleo Bob Ann ");  // A new user goes before its equals.
-  EXPECT_EQ(gallery.first_pages, 1);
+  EXPECT_EQ(gallery.first_pages.size(), 1u);
 
   loudness = {{"1", 9}, {"2", 7}, {"3", 1}};
   const Variant speakers = VariantArray{VariantMap{{"user_index", 3}}, VariantMap{{"user_index", 1}}, VariantMap{},
                                         VariantMap{{"user_index", 8}}};
   client.Fire(models::voice_activation::kHistoryChanged, speakers);
   EXPECT_EQ(gallery.shown.back(), "Ann Bob Cleo ");
-  EXPECT_EQ(gallery.first_pages, 2);
+  EXPECT_EQ(gallery.first_pages.size(), 2u);
 
   gallery.SetFirstPageSize(1);
   EXPECT_EQ(gallery.shown.size(), 2u);
   gallery.SetFirstPageSize(9);
   EXPECT_EQ(gallery.shown.size(), 3u);
   EXPECT_EQ(gallery.GetFirstPageSize(), 9u);
+}
+
+TEST_F(MemberList, AFirstPageChangeIsCompletedAfterTheDelegatesGotIt) {
+  // Has a changed first page from the moment that `page` is filled until the change is completed.
+  struct Rule : UserListManagerDefaultRule {
+    explicit Rule(Variant& page) : UserListManagerDefaultRule("page"), page(page) {}
+    const Variant* GetFirstPageSortedUserList() override { return &page; }
+    bool NeedNotifyFirstPageSortedListChanged() override { return !page.Empty(); }
+    void OnNotifyFirstPageSortedListChangedComplete() override { page.Clear(); }
+    Variant& page;
+  };
+  Variant page;
+  Gallery gallery;
+  gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<Rule>(page));
+  Add({User("1", "Ann")});
+
+  page = *gallery.GetUserList();
+  Update({User("1", "Anna")});
+  Update({User("1", "Annie")});
+  EXPECT_THAT(gallery.first_pages, ElementsAre("Anna "));
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann "));
 }
 
 TEST_F(MemberList, RulesAcceptNullLists) {
