@@ -43,6 +43,32 @@ TEST(MultiJoinIdentify, ReadsTheStateOfThisInstanceOrOfTheWholeUser) {
               testing::IsSupersetOf({"unknown type : 8", "use user index when update.", "use info is null"}));
 }
 
+TEST(MultiJoinIdentify, EachMediaTypeReadsItsOwnKey) {
+  const struct {
+    int type;
+    std::string device_key, user_key;
+  } cases[] = {
+      {1, "device_audio_device_connect", "user_audio_device_connect"},
+      {2, "device_audio_on", "user_audio_on"},
+      {3, "device_video_on", "user_video_on"},
+      {4, "device_audio_share_on", "user_audio_share_on"},
+      {5, "device_web_share_on", "user_web_share_on"},
+      {6, "device_video_device", "user_video_device"},
+      {7, "device_screen_on", "user_screen_on"},
+  };
+  platform_test::Client client;
+  MultiJoinUserIdentifyManager manager;
+  const Variant user = Map(R"({"user_id": "ann"})");
+  for (const auto& c : cases) {
+    const auto type = MultiJoinUserIdentifyManager::MediaStateType(c.type);
+    for (const std::string& key : {c.device_key, c.user_key}) {
+      client.Answer(identify::kGetMediaStates, VariantMap{{key, Map(R"({"enable": true})")}});
+      EXPECT_EQ(manager.GetDeviceMediaStateByUserInfo(&user, type, false), key == c.device_key) << key;
+      EXPECT_EQ(manager.GetUserMediaStateByUserInfo(&user, type, false), key == c.user_key) << key;
+    }
+  }
+}
+
 TEST(MultiJoinIdentify, AsksWhichInstanceHasAMedium) {
   platform_test::Client client;
   MultiJoinUserIdentifyManager manager;
@@ -68,6 +94,28 @@ std::vector<int> StatesThatHold(MultiDeviceUserDataManager&& manager) {
     if (manager.GetMediaStateByType(MultiDeviceUserDataManager::MediaStateType(type))) types.push_back(type);
   }
   return types;
+}
+
+TEST(MultiDeviceData, EachMediaTypeReadsItsOwnKey) {
+  const struct {
+    int type;
+    const char *user_key, *device_key;
+  } cases[] = {
+      {1, "has_audio_in_device", "audio_device_connect"},
+      {2, "audio", "audio_on"},
+      {3, "video", "video_on"},
+      {4, "up_audio_share_on", "share_audio_on"},
+      {5, "screen", "screen_share_on"},
+      {6, "up_web_share_on", "share_web_on"},
+      {7, "has_video_in_device", "has_video_in_device"},
+  };
+  platform_test::Client client;
+  for (const auto& c : cases) {
+    const Variant user = VariantMap{
+        {"self", true}, {c.user_key, true}, {"current_device_media_state", VariantMap{{c.device_key, true}}}};
+    EXPECT_THAT(StatesThatHold(MultiDevicePolymericDataManager(&user)), ElementsAre(c.type)) << c.user_key;
+    EXPECT_THAT(StatesThatHold(MultiDeviceLocalDataManager(&user)), ElementsAre(c.type)) << c.device_key;
+  }
 }
 
 TEST(MultiDeviceData, OnlyTheLocalUserHasAStateOfThisDevice) {
