@@ -155,6 +155,21 @@ TEST_F(BreakoutRoom, HostIsMovedToUnassignedUnlessForced) {
   EXPECT_FALSE(SwitchToMainMeeting("test", true, false));
 }
 
+TEST_F(BreakoutRoom, OnlyAHostOfStartedRoomsIsMovedToUnassigned) {
+  const struct {
+    bool host, started, moved;
+  } cases[] = {{true, true, true}, {true, false, false}, {false, true, false}, {false, false, false}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << "host " << c.host << ", started " << c.started);
+    client.calls.clear();
+    client.Answer(models::members::kGetSelf, VariantMap{{"update_time", 1}, {"host", c.host}});
+    answers[kState] = VariantMap{{"started", c.started}};
+    EXPECT_TRUE(SwitchToMainMeeting("test", false, false));
+    EXPECT_EQ(Requests(kMoveSelf).size(), c.moved ? 1u : 0u);
+    EXPECT_EQ(client.Calls(models::room_switch::kSwitchRoom).size(), c.moved ? 0u : 1u);
+  }
+}
+
 TEST_F(BreakoutRoom, OnlyTheActualHostStaysWhenCoHostsManageRooms) {
   Allow(R"(["co-host"])");
   SwitchToMainMeeting("host", false, false);

@@ -52,6 +52,18 @@ TEST(TileLayout, OnlyADefaultOfTheOtherGridFollows) {
   }
 }
 
+TEST(TileLayout, ShrinkingTheGridStoresTheSmallDefault) {
+  platform_test::Client client;
+  framework::Resource::InitInstance();
+  client.texts[0x85E7C442_id] = "9 tiles";
+  client.Answer(settings::kGetGridMaxCount, 25);
+  client.Answer(layouts::kGetDefaultLayout, VariantMap{{"layout_id", "1"}});
+  client.Answer(layouts::kGetExtraDefaultLayout, VariantMap{{"layout_id", "0"}});
+  SwitchTileLayout(0);
+  EXPECT_EQ(client.Calls(layouts::kSetDefaultLayout), Variants{Map(R"({"layout_id": "0", "content": "9 tiles"})")});
+  EXPECT_EQ(client.Calls(layouts::kSetExtraDefaultLayout), Variants{});
+}
+
 TEST(TileLayout, PositionsOfOneGroupAreNoChange) {
   platform_test::Client client;
   EXPECT_FALSE(IsPresenterModeChanged(GalleryPositionType{2}));
