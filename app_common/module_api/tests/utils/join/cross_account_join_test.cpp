@@ -31,6 +31,7 @@ struct AccountSwitch : testing::Test {
     client.Answer(models::account_switch::kRunAfterSwitch, [this](const Variant* message, Variant*) {
       after_switch = *static_cast<std::function<void(Variant*)>*>(message->Get("callback_block").AsPtr());
       action_params = message->Get("action_params");
+      scene_at_registration = Scene();
       return true;
     });
   }
@@ -63,12 +64,13 @@ struct AccountSwitch : testing::Test {
   Variant join = Map(R"({"corp_id": "corp", "meeting_code": "123", "meeting_id": "42", "invite_id": "i"})");
   std::function<void(Variant*)> after_switch;
   Variant action_params;
+  std::string scene_at_registration;  // Empty if the callback was registered before the switch began.
 };
 
 TEST_F(AccountSwitch, IdleUserSwitchesAtOnceAndThenJoins) {
   for (int type : {1, 3, 0}) {
     Join(type);
-    EXPECT_EQ(Scene(), "switch_account_scene_cross_account_in_meeting");
+    EXPECT_EQ(scene_at_registration, "switch_account_scene_cross_account_in_meeting");
     EXPECT_EQ(action_params, Map(R"({"meeting_code": "123", "meeting_id": "42", "invite_id": "i"})"));
     CompleteSwitch();
     Variant expected = Map(R"({"meeting_code": "123", "join_from": 40})");
@@ -182,6 +184,28 @@ TEST_F(AccountSwitch, HostMayEndTheMeetingInstead) {
   EXPECT_TRUE(client.Calls(in_meeting::kLeaveMeeting).empty());
 }
 
+// The pre-meeting model switches the account when the meeting is over, so it needs the pending join by then.
+TEST_F(AccountSwitch, PendingJoinIsSetBeforeTheMeetingIsLeftOrEnded) {
+  std::string steps;
+  const auto record = [&](auto function, const char* step) {
+    client.Answer(function, [&steps, step](const Variant*, Variant*) {
+      steps += step;
+      return true;
+    });
+  };
+  record(models::pre_meeting::kSetPendingJoin, "pending ");
+  record(in_meeting::kLeaveMeeting, "leave ");
+  record(in_meeting::kEndMeeting, "end ");
+  EnterMeeting(5);
+  client.Answer(models::self_info::kIsHostOrCoHost, true);
+  for (int button : {UIViewModel::kPositive, UIViewModel::kNeutral}) {
+    Join(1);
+    client.alerts.back().Press(button);
+  }
+  EXPECT_EQ(steps, "pending leave pending end ");
+  EXPECT_EQ(Scene(), "");
+}
+
 TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
   framework::Resource::InitInstance();
   client.texts = {{2197951032_id, "recording"}};
@@ -191,10 +215,14 @@ TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
   client.alerts.back().Press(UIViewModel::kNegative);
   EXPECT_FALSE(after_switch);
 
+  client.Answer(models::recording::kCrossAccountJoinConfirmed, [this](const Variant*, Variant*) {
+    EXPECT_EQ(Scene(), "") << "The recording model must be told before the switch.";
+    return true;
+  });
   Join(1);
   client.alerts.back().Press(UIViewModel::kPositive);
   EXPECT_EQ(client.Calls(models::recording::kCrossAccountJoinConfirmed).size(), 1u);
-  EXPECT_EQ(Scene(), "switch_account_scene_cross_account_record");
+  EXPECT_EQ(scene_at_registration, "switch_account_scene_cross_account_record");
   EXPECT_EQ(Events(), "call#exposure call#exposure call_go#click ");
   CompleteSwitch();
   EXPECT_EQ(Pushed("parameters")["meeting_code"], "123");

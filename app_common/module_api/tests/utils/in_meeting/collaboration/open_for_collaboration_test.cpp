@@ -28,10 +28,12 @@ TEST(CheckCollaborationOpenNewApp, AsksOnlyAUserWhoHasJoined) {
   const auto page = std::make_shared<UIViewModel>();
   const Variant app;
   std::vector<bool> answers;
+  size_t quit_requests_at_callback = 0;
   const auto check = [&] {
     CheckCollaborationOpenNewApp(&app, page.get(), [&](bool may_open, const Variant* passed) {
       EXPECT_EQ(passed, &app);
       answers.push_back(may_open);
+      quit_requests_at_callback = client.Calls("Model::P2PCall").size();
     });
   };
   check();
@@ -45,8 +47,10 @@ TEST(CheckCollaborationOpenNewApp, AsksOnlyAUserWhoHasJoined) {
 
   for (bool starter : {true, false}) {
     client.Answer(calls::kGetCollaboration, VariantMap{{"is_self_starter", starter}});
+    client.calls.clear();
     check();
     client.alerts.back().Press(UIViewModel::kPositive);
+    EXPECT_EQ(quit_requests_at_callback, 1u);  // The old collaboration ends before the caller opens the new app.
     EXPECT_EQ(client.Last("Model::P2PCall")["function"], starter ? 4 : 3);
     EXPECT_EQ(client.Last("Model::P2PCall")["target"], 0);
   }
