@@ -6,6 +6,7 @@
 #include "module_api/utils/account/organization.h"
 #include "module_api/utils/web/web_urls.h"
 #include "testing/client.h"
+#include "velmosdk/cgi.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -61,6 +62,27 @@ TEST(AccountUrls, HaveDefaultsAndAcceptOnlyValidUrlsFromTheirOwnArea) {
     url.set("https://b.example/y");
     EXPECT_EQ(url.get(), "https://b.example/y");
   }
+}
+
+TEST(AccountUrls, LoginQrCodesAreOnTheWebHostOrTheRequestHost) {
+  using velmosdk::utils::cgi::MakeCgiCommonUrlPath;
+  platform_test::Client client;
+  const auto expect_urls = [](const std::string& web_host) {
+    const std::pair<bool (*)(std::string&), std::string> cases[] = {
+        {login::GetAuthQrCodeUrl, "https://" + web_host + "/v2/qrcode/auth?"},
+        {login::GetMultiQrCodeUrl, "https://" + web_host + "/v2/qrcode-login?"},
+        {login::GetParloQrUrl, MakeCgiCommonUrlPath("/v2/auth/parlo-login-qr")},
+        {login::GetTeamlyQrUrl, MakeCgiCommonUrlPath("/v2/auth/teamly-out-corp-login-qr")},
+    };
+    for (const auto& [get, expected] : cases) {
+      std::string url = "old";
+      EXPECT_TRUE(get(url)) << expected;
+      EXPECT_EQ(url, expected);
+    }
+  };
+  expect_urls(build_settings::kWebHost);
+  web::SetWebHost("w.example");
+  expect_urls("w.example");
 }
 
 }  // namespace

@@ -14,8 +14,11 @@ namespace velmo_common::utils::account {
 namespace {
 
 using platform_test::Map;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 TEST(SwitchAccountEntry, FollowsTheServerAndWritesOnlyChanges) {
   platform_test::Client client;
@@ -84,6 +87,14 @@ TEST(IdentityList, IncludesOnlyTheCorporationsInItsArray) {
   EXPECT_FALSE(IsIdentityListIncludeCorp(list, "A"));
   EXPECT_FALSE(IsIdentityListIncludeCorp(list, ""));
   EXPECT_FALSE(IsIdentityListIncludeCorp(Map(R"({"corp_detail": {"corp_id": "a"}})"), "a"));
+}
+
+TEST(IdentityList, IsLoggedWithoutAuthCodes) {
+  platform_test::Client client;
+  IsIdentityListIncludeCorp(
+      Map(R"({"auth_code": "secret1", "corp_detail": {"corp_id": "acme", "auth_code": "secret2"}})"), "acme");
+  EXPECT_THAT(client.TakeLog(),
+              ElementsAre(AllOf(HasSubstr("list is : "), HasSubstr("acme"), Not(HasSubstr("secret")))));
 }
 
 TEST(LastLogin, IsRememberedWhileLoggedInAndRecognizedAfterwards) {
