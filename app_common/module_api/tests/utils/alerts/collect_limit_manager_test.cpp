@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "build_settings.h"
+#include "framework/models/login_ticket.h"
 #include "framework/models/meeting_list.h"
 #include "framework/models/pre_meeting.h"
 #include "manager_fixture.h"
@@ -18,6 +20,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
+using testing::StartsWith;
 
 constexpr int kEnroll = 14808;
 constexpr int kPassword = 23104;
@@ -219,6 +222,18 @@ TEST_F(CollectLimit, EnrollAlertOpensThePageOfItsOwnMeeting) {
   manager.reset();
   LastAlert().Press(UIViewModel::kPositive);
   EXPECT_EQ(TakeNotifications(), "enroll,enroll,confirm");
+}
+
+TEST_F(CollectLimit, EnrollPageOfTheServiceGetsALoginTicket) {
+  client.Answer(models::login_ticket::kGetTicketForPage, "ticket");
+  const std::string host = velmo_common::build_settings::kWebHost;
+  manager->CheckAndCollectMeetingForMeetingCard(
+      VariantMap{{"meeting_id", 7}, {"meeting_url", "https://" + host + "/7?a=%26"}});
+  Finish(kEnroll);
+  LastAlert().Press(UIViewModel::kPositive);
+  EXPECT_THAT(client.Last("system::Open").GetString("address"),
+              StartsWith("https://" + host + "/v2/login/middle?client_key=ticket&redirect_url=https%3A%2F%2F" + host +
+                         "%2F7%3Fa%3D%2526"));
 }
 
 TEST_F(CollectLimit, ForwardsValidPushesWhileAttached) {
