@@ -26,9 +26,16 @@ constexpr int kAlarmInfo = 1066128, kAnimationEnd = 268817, kClick = 742071;
 
 class Bar : public MeetingAlarmViewModel {
  public:
+  using MeetingAlarmViewModel::immersive_;
+
   Bar() { from_entrance_ = "top"; }
-  void UpdateVisible() override { visible_ = allowed; }
+  void UpdateVisible() override {
+    visible_ = allowed;
+    saw_immersive = immersive_;
+  }
+
   bool allowed = true;
+  bool saw_immersive = false;  // The value of `immersive_` during the last UpdateVisible().
 };
 
 struct AlarmBar : PageTest {
@@ -156,6 +163,21 @@ TEST_F(AlarmBar, FollowsTheDerivedClassesVisibility) {
     change();
     EXPECT_THAT(Steps(), ElementsAre("show 1 2"));
   }
+}
+
+TEST_F(AlarmBar, DerivedClassSeesTheImmersiveModeWhenItDecides) {
+  EXPECT_FALSE(bar->saw_immersive);
+  view.Detach();
+  client.Answer(models::main_window::kIsImmersive, true);
+  view.Attach();
+  EXPECT_TRUE(bar->saw_immersive);
+
+  for (const bool immersive : {false, true}) {
+    client.Fire(models::main_window::kImmersiveModeChanged, immersive);
+    EXPECT_EQ(bar->saw_immersive, immersive);
+  }
+  view.Detach();
+  EXPECT_FALSE(bar->immersive_);
 }
 
 TEST_F(AlarmBar, ShowsAlarmsOnlyInTheMeetingRoom) {

@@ -84,6 +84,7 @@ TEST_F(MeetingInfo, TitleShowsCodeAndPassword) {
       {R"({"meeting_code": "123456789"})", "Velmo 123 456 789"},
       {R"({"meeting_code": "123456789", "pmi_code": "987654321"})", "Velmo 987 654 321"},
       {R"({"meeting_code": "123456789", "password": "42"})", "Velmo 123 456 789 (password 42)"},
+      {R"({"meeting_code": "123456789", "bit_mask_meeting_info_mask_flag": 1})", "Velmo 12* *** *89"},
       {R"({"password": "42"})", "Velmo meeting"},
   };
   for (const auto& [identity, title] : cases) {
@@ -168,6 +169,11 @@ TEST_F(MeetingInfo, FollowsConnectionAndBreakoutRoomUntilDetached) {
   client.Fire(models::authorization::kReconnected);
   client.Fire(models::breakout_room::kStateChanged);
   EXPECT_THAT(panel.hooks, ElementsAre("reconnecting", "title", "title"));
+
+  panel.hooks.clear();
+  client.Fire(models::authorization::kNetworkBroken);
+  client.Fire(models::authorization::kReconnectFailed);
+  EXPECT_THAT(panel.hooks, ElementsAre("reconnecting", "title"));
   view->Detach();
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }

@@ -164,6 +164,17 @@ TEST_F(MultiDevice, AnnouncesANewDevice) {
                           Map(R"({"event_id": 12, "delay": true})")));
 }
 
+TEST_F(MultiDevice, ToastShowsTheIconOfTheDeviceKind) {
+  // A device of the client's own kind gets no toast, so the client uses an id that is not in the table.
+  client.Answer(&velmosdk::utils::context::GetCurrentInstanceId, 99);
+  const std::pair<int, int> cases[] = {{1, 0}, {2, 2}, {3, 3}, {4, 4}, {5, 0}, {6, 5}, {7, 6}, {12, 8}, {16, 7}};
+  for (const auto& [instance_id, icon] : cases) {
+    Join(instance_id);
+    EXPECT_THAT(TakeField(kToast, "MultiDeviceStateToastFields_kIntegerIcon"), ElementsAre(icon)) << instance_id;
+    client.Run(6000);  // Lets the toast end.
+  }
+}
+
 TEST_F(MultiDevice, LeavesThePageWhereItIsIfTheWindowSaysSo) {
   client.Answer(models::main_window::kNeedsBringToFront, false);
   Join(5);
