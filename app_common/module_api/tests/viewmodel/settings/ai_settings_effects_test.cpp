@@ -123,6 +123,7 @@ TEST_F(AiEffects, ChoosesAndAdjustsBeautyItems) {
 
   Act(kActionSetBeautyLevel, R"({"beauty_current_type": 1, "beauty_current_level": 7.5})");
   EXPECT_EQ(engine.levels, (Levels{{0, 7.5}, {2, 0}}));
+  EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 1, 7.5, false));
   EXPECT_EQ(client.settings[kCurrentItem], 3);
   EXPECT_TRUE(SwitchOn());
   EXPECT_THAT(InUse("beauty_list"), ElementsAre(1));
@@ -164,10 +165,20 @@ TEST_F(AiEffects, NoBeautyIsNotTheDefault) {
   EXPECT_EQ(Prop(kPropBeautyIsDefault), false);
 }
 
+TEST_F(AiEffects, SliderMovesAwayFromTheDefaultAndBack) {
+  engine.levels = {{0, 4}};
+  Open();
+  for (const auto& [level, is_default] : {std::pair(7.5, false), std::pair(4.0, true)}) {
+    view->Act(kActionSetBeautyLevel, VariantMap{{"beauty_current_type", 1}, {"beauty_current_level", level}});
+    EXPECT_EQ(Prop(kPropBeautyIsDefault), is_default) << level;
+  }
+}
+
 TEST_F(AiEffects, EachFilterKeepsItsOwnLevel) {
   Open(R"({"operation_report": 1})");
   Act(kActionSetFilterLevel, R"({"filter_current_type": 12, "filter_current_level": 9.5})");
   EXPECT_EQ(engine.filter, Filter(12, 9.5));
+  EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 9.5, false));
   Act(kActionSetFilterType, R"({"filter_current_type": 2})");
   EXPECT_EQ(engine.filter, Filter(2, 8));
   EXPECT_THAT(InUse("filter_list"), ElementsAre(2));

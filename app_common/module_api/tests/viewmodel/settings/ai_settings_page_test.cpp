@@ -81,6 +81,61 @@ TEST_F(AiPage, TakesTheCameraWhileItIsOpen) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
+TEST_F(AiPage, OpeningOnAVideoItemStartsTheCamera) {
+  for (const auto& [index, is_video_item] : {std::pair(1, true), {3, false}, {4, true}, {5, true}}) {
+    SCOPED_TRACE(index);
+    client.Answer(models::settings_window::kGetSelectedItem, index);
+    Open("null", /*keep_records=*/true);
+    EXPECT_EQ(TakePreviewSwitches(), is_video_item ? std::vector{true} : std::vector<bool>{});
+    EXPECT_EQ(Prop(kPropCameraId), is_video_item ? "side" : "default");
+    view->Detach();
+    client.calls.clear();
+  }
+}
+
+// The client's view binds to the numbers, so this test must not use the named constants.
+TEST_F(AiPage, PublishesEachPropertyUnderTheNumberThatTheViewBindsTo) {
+  client.settings["video.ai.beauty.beauty.immersive_mode"] = true;
+  client.settings["video.ai.beauty.beauty.enter.tab"] = 3;
+  client.Answer(media_devices::kGetCameraFacing, VariantMap{{"is_front_camera", true}});
+  engine.levels = {{0, 4}};
+  engine.SetFilter(12, 6.5);
+  pendant = 6;
+  Open();
+  EXPECT_EQ(Prop(100314), "default");
+  EXPECT_EQ(Prop(100318)[0]["enable"], true);
+  EXPECT_EQ(Prop(100321)["filter_current_level"], 6.5);
+  EXPECT_EQ(Prop(100322)["beauty_current_level"], 4.0);
+  EXPECT_EQ(Prop(100323)["pendant_current_type"], 6);
+  EXPECT_EQ(Prop(100324)[0]["type"], 5);
+  EXPECT_EQ(Prop(100325)["beauty_list"].Size(), 23u);
+  EXPECT_EQ(Prop(100327)["is_switch_on"], true);
+  EXPECT_EQ(Prop(100328)["is_switch_on"], true);
+  EXPECT_EQ(Prop(100329), false);
+  EXPECT_EQ(Prop(100331), true);
+  EXPECT_EQ(Prop(100333), true);
+  EXPECT_EQ(Prop(100334), 3);
+  EXPECT_EQ(Prop(100343)["filter_default_click_type"], 12);
+  EXPECT_EQ(Prop(100344), Map(R"({"compare_btn_text": "Compare", "restore_to_default_btn_text": "Restore"})"));
+  EXPECT_EQ(Prop(100355)["visible"], true);
+
+  client.Fire(beauty_engine::kPerspectiveChanged, 7);
+  EXPECT_EQ(Prop(100319)["perspective_type"], 7);
+  client.Answer(media_devices::kGetCameraAccess, VariantMap{{"camera_state", 2}});
+  Act(2);  // Previews face beauty.
+  EXPECT_EQ(Prop(100320)["action"], 2);
+  Act(26, R"({"immersive": false})");
+  EXPECT_EQ(Prop(100333), false);
+
+  engine.lite = true;
+  Open();
+  Act(1, "9");  // Sets the level.
+  EXPECT_EQ(Prop(100312), true);
+  EXPECT_EQ(Prop(100313), 9);
+  EXPECT_EQ(Prop(100329), true);
+  EXPECT_EQ(Prop(100330)["beauty_reset_title"], "Reset");
+}
+
 TEST_F(AiPage, ReportsEachVisitOnce) {
   Open(R"({"operation_report": 1})");
   Act(kActionEnterEffectsPage);

@@ -14,6 +14,8 @@ struct AiSettingsTest : PageTest {
 
   AiSettingsTest()
       : PageTest({{0x03798BC0_id, "Reset"},
+                  {0x9E9995A1_id, "Compare"},
+                  {0xEA633F56_id, "Restore"},
                   {0x08F8B3B9_id, "Reset all?"},
                   {0x38C0EFA0_id, "Cancel"},
                   {0x264CCBDF_id, "No blur now"},
