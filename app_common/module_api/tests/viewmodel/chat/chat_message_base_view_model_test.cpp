@@ -9,6 +9,8 @@
 #include "framework/models/chat.h"
 #include "framework/models/chat_cache.h"
 #include "framework/models/members.h"
+#include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 #include "velmosdk/typed_biz_model.h"
 
@@ -94,7 +96,11 @@ TEST_F(ChatMessageViewModel, FollowsChangesOfItsOwnMessageWhileAttached) {
 }
 
 TEST_F(ChatMessageViewModel, ResendsTheMessageThatTheAlertWasShownFor) {
+  framework::Resource::InitInstance();
+  client.texts = {{0x14A805FA_id, "Send again?"}, {0x1450CE0B_id, "Resend"}, {0x833B933A_id, "Cancel"}};
   RequestResend("a");
+  EXPECT_EQ(client.alerts.at(0).settings,
+            Map(R"({"SetTitle": "Send again?", "SetPositiveText": "Resend", "SetNegativeText": "Cancel"})"));
   client.alerts.at(0).Press(Bubble::kNegative);
   EXPECT_THAT(client.Calls(kResendMessage), IsEmpty());
 
