@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <climits>
+#include <vector>
 
 #include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
@@ -59,6 +60,25 @@ TEST_F(LunarCalendar, EveryDayFollowsTheDayBefore) {
   }
   EXPECT_EQ(leap_months, 73);
   EXPECT_EQ(GetDayOfWeek(2024, 1, 1, kSolar), 1);
+}
+
+TEST_F(LunarCalendar, MonthLengthsMatchThePublishedCalendar) {
+  // From the Hong Kong Observatory's Gregorian-Lunar Calendar Conversion Tables. A leap month is listed in its place.
+  const std::pair<int, std::vector<int>> years[] = {
+      {1901, {29, 30, 29, 29, 30, 29, 30, 29, 30, 30, 30, 29}},
+      {2023, {29, 30, 29, 29, 30, 30, 29, 30, 30, 29, 30, 29, 30}},
+      {2024, {29, 30, 29, 29, 30, 29, 30, 30, 29, 30, 30, 29}},
+      {2025, {30, 29, 30, 29, 29, 30, 29, 30, 29, 30, 30, 30, 29}},
+      {2033, {29, 30, 29, 29, 30, 29, 30, 29, 30, 30, 30, 29, 30}},
+      {2099, {30, 30, 29, 30, 30, 29, 29, 30, 29, 29, 30, 29, 30}},
+  };
+  for (const auto& [year, published] : years) {
+    std::vector<int> lengths;
+    for (int position = 1; position <= 13; ++position) {
+      if (const int days = GetDaysInMonth(year, position, kLunar)) lengths.push_back(days);
+    }
+    EXPECT_EQ(lengths, published) << year;
+  }
 }
 
 TEST_F(LunarCalendar, NamesTheYearTheMonthAndTheDay) {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "framework/models/pre_meeting.h"
+#include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/schedule/teamly_mail.h"
 #include "testing/client.h"
 
@@ -15,6 +17,17 @@ using testing::ElementsAre;
 
 // 23:00 UTC on Thursday, 30 January 2025.
 constexpr int64_t kBeginTime = 1738278000;
+
+TEST(RecurringRule, StepListCountsFromOneAndIsAppended) {
+  platform_test::Client client;
+  framework::Resource::InitInstance();
+  client.texts = {{0x4A8DFDB4_id, "every {content}"}};
+  VariantArray list{Variant("kept")};
+  GetRecurringStepList(0, list);
+  GetRecurringStepList(2, list);
+  EXPECT_THAT(list, ElementsAre("kept", Map(R"({"step": 1, "content": "every 1"})"),
+                                Map(R"({"step": 2, "content": "every 2"})")));
+}
 
 TEST(RecurringRule, MasksAndCheckedListsConvertBothWays) {
   const struct {

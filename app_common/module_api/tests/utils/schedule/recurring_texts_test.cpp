@@ -19,6 +19,13 @@ struct RecurringTexts : testing::Test {
         {0xC488313D_id, "<{desc}>"},
         {0xA850F4B9_id, "daily"},
         {0x2CCE0150_id, "{number} days"},
+        {0xAF421DF2_id, "weekly"},
+        {0x4EB891A5_id, "{number} weeks"},
+        {0xFD2CAD7F_id, "monthly"},
+        {0xC2B15C91_id, "{number} months"},
+        {0x423D71EF_id, "day"},
+        {0x8E483EC3_id, "week"},
+        {0x7DDC8591_id, "month"},
         {0xCDF48FEC_id, ","},
         {0x7BCAA96C_id, "workdays"},
         {0x5176F130_id, "weekend"},
@@ -77,6 +84,24 @@ TEST_F(RecurringTexts, DescribeStoredRules) {
   }
   EXPECT_EQ(GetRecurringRepeatDesc(nullptr), "");
   EXPECT_EQ(GetRecurringRepeatDesc({kRecurringTypeWeek, 0, false, 0, {}, {}, VariantArray(6, true)}, 1), "<>");
+}
+
+TEST_F(RecurringTexts, FrequencyTextsNameTheUnitAndTheStep) {
+  const struct {
+    int frequency;
+    const char *name, *every, *every_third;
+  } cases[] = {
+      {0, "day", "daily", "3 days"},
+      {1, "week", "weekly", "3 weeks"},
+      {2, "month", "monthly", "3 months"},
+      {3, "", "", ""},
+  };
+  for (const auto& c : cases) {
+    const auto frequency = kRecurringCustomFrequency(c.frequency);
+    EXPECT_EQ(GetRecurringFrequencyText(frequency), c.name);
+    EXPECT_EQ(GetRecurringFrequencyDesc(frequency, 1), c.every);
+    EXPECT_EQ(GetRecurringFrequencyDesc(frequency, 3), c.every_third);
+  }
 }
 
 TEST_F(RecurringTexts, ShortTextsNameTheDay) {
