@@ -76,5 +76,38 @@ TEST(AutoRecord, AnEnterpriseCombinesItsPolicyWithTheUsersChoice) {
   }
 }
 
+TEST(AutoRecord, AnEnterprisePolicyAppliesUnlessTheUserOverridesIt) {
+  const struct {
+    const char* policy;
+    int user_switch, user_type;
+    bool checked;
+    int type;
+    bool any_member_starts;
+  } cases[] = {
+      {"{}", 0, 0, false, 2, false},
+      {R"({"auto_record_check": true})", 0, 0, true, 2, false},
+      {R"({"auto_record_default": 1})", 0, 0, false, 1, false},
+      {R"({"auto_record_default": 3})", 0, 0, false, 2, false},
+      {R"({"auto_record_cloud_start_member_join": true})", 0, 0, false, 2, true},
+      {R"({"auto_record_check": false, "auto_record_default": 2})", 1, 1, true, 1, false},
+      {R"({"auto_record_check": false, "auto_record_default": 2, "auto_record_lock": true})", 1, 1, false, 2, false},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.policy);
+    platform_test::Client client;
+    client.SetSwitch("default", "enable_record_ability_new", true);
+    client.SetSwitch("recording", "user_auto_record_switch", c.user_switch);
+    client.SetSwitch("recording", "user_auto_record_type", c.user_type);
+    Variant policy = Map(c.policy);
+    policy.Set("cloud_record_ability", true);
+    policy.Set("local_record_ability", true);
+    client.Answer(models::pre_meeting::kGetAutoRecordConfig, policy);
+    const Variant setting = GetSetting();
+    EXPECT_EQ(setting["checked"], c.checked);
+    EXPECT_EQ(setting["type"], c.type);
+    EXPECT_EQ(setting["auto_start_when_any_member_join"], c.any_member_starts);
+  }
+}
+
 }  // namespace
 }  // namespace velmo_common::utils::record

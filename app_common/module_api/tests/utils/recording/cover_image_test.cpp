@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "build_settings.h"
@@ -11,6 +12,8 @@
 #include "module_api/utils/foundation/variant.h"
 #include "testing/client.h"
 #include "util/crypto.h"
+#include "velmosdk/environment.h"
+#include "velmosdk/graphics.h"
 
 namespace velmo_common::utils::record {
 namespace {
@@ -34,6 +37,30 @@ TEST(CoverImage, SendsTheTextAndASizeToTheRenderService) {
   EXPECT_EQ(requests[1]["width"], 800);
   EXPECT_EQ(requests[1]["height"], 600);
   EXPECT_THAT(client.TakeLog(), testing::Each(testing::Not(testing::HasSubstr("c.png"))));
+}
+
+TEST(CoverImage, LoadsTheLogoAndTheBackgroundFromTheResources) {
+  using velmosdk::utils::graphics::Image;
+  platform_test::Client client;
+  const std::string folder = velmosdk::utils::environment::GetResourceDirectory() + "/raw/";
+  std::filesystem::create_directories(folder);
+  // The platform encodes only JPEG, and its decoder ignores the file's extension.
+  const auto write_picture = [&](const char* name, uint32_t width) {
+    return EncodeImage(std::make_shared<Image>(width, 1), Image::kFormatJpeg, 90, folder + name);
+  };
+  ASSERT_TRUE(write_picture("local_record_image_logo.png", 2));
+  ASSERT_TRUE(write_picture("local_record_image_background.png", 3));
+
+  std::shared_ptr<Image> logo, background;
+  GetRecordCoverImage(logo, background);
+  ASSERT_TRUE(logo && background);
+  EXPECT_EQ(logo->GetWidth(), 2u);
+  EXPECT_EQ(background->GetWidth(), 3u);
+
+  std::filesystem::remove(folder + "local_record_image_logo.png");
+  GetRecordCoverImage(logo, background);
+  EXPECT_EQ(logo, nullptr);
+  EXPECT_NE(background, nullptr);
 }
 
 TEST(CoverImage, DecryptsOnlyIntactFiles) {

@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 #include "util/stringhelp.h"
+#include "velmosdk/environment.h"
 #include "windows/shell.h"
 
 namespace velmo_common::utils::record {
@@ -50,6 +51,8 @@ TEST(LocalRecording, ChecksFoldersWithoutLeavingFilesOrLoggingThePath) {
 TEST(LocalRecording, BuildsItsPaths) {
   platform_test::Client client;
   EXPECT_EQ(GetTransocdeOutputFileName("d/double_click_to_convert_01.raw"), "d/meeting_01");
+  client.Answer(velmosdk::utils::environment::GetGlobalDirectory, "/users/ann/Velmo/Global");
+  EXPECT_EQ(GetDefaultRecordPath(), "/users/ann/Velmo/MeetingRecords");
   EXPECT_THAT(GetPiloraMeetingDefaultRecordPath(),
               testing::AllOf(testing::StartsWith(client.folder), testing::EndsWith("/PiloraMeeting")));
   client.Answer(windows::SHGetFolderPathW, 1);
