@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
 #include "framework/models/custom_layout.h"
@@ -29,10 +31,15 @@ using Tab = SidebarTabBaseViewModel;
 
 struct NotesTab : SidebarTabBaseViewModel {
   using SidebarTabBaseViewModel::SetPropForBooleanRedDotVisible;
-  std::string GetItemTitle() override { return "Notes"; }
+  std::string GetItemTitle() override { return title; }
   void HandleActionForTabSelected() override { heard.push_back("selected"); }
-  void HandleActionForTabClose() override { heard.push_back("close"); }
+  void HandleActionForTabClose() override {
+    heard.push_back("close");
+    if (const auto hook = on_close) hook();
+  }
 
+  std::string title = "Notes";
+  std::function<void()> on_close;
   std::vector<std::string> heard;
 };
 
@@ -155,6 +162,32 @@ TEST_F(SidebarTabs, OfferMovesAsButtonsForWebAppsAndAsItemsForNativeOnes) {
   }
 }
 
+TEST_F(SidebarTabs, GiveEachMenuItemItsTitleAndEnableIt) {
+  client.texts = {{0xA9B51758_id, "Pop out"},
+                  {0x0E4F6402_id, "Cover"},
+                  {0x49088171_id, "Side bar"},
+                  {0xC9931E38_id, "Unavailable"}};
+  const auto item = [](int type, const char* title) {
+    return Variant(
+        VariantMap{{"SidebarTabBaseItemTabMenuInfosFields_kIntegerUiMenuDataType", type},
+                   {"SidebarTabBaseItemTabMenuInfosFields_kStringUiMenuDataTitle", title},
+                   {"SidebarTabBaseItemTabMenuInfosFields_kBooleanUiMenuDataEnable", true},
+                   {"SidebarTabBaseItemTabMenuInfosFields_kStringUiMenuDataDisableTipsText", "Unavailable"}});
+  };
+  MakeNative(true);
+  MoveTo(8);
+  EXPECT_THAT(view[Tab::kPropMenuItems].AsArray(),
+              ElementsAre(item(1, "Pop out"), item(2, "Cover"), item(0, "Side bar")));
+}
+
+TEST_F(SidebarTabs, HaveACloseButtonOnlyOverTheVideo) {
+  for (const int position : {1, 2, 4, 8, 16, 32, 64}) {
+    MoveTo(position);
+    client.Fire(kOpenedAppsUpdated);
+    EXPECT_EQ(HasCloseButton(), position == 16 || position == 32) << position;
+  }
+}
+
 TEST_F(SidebarTabs, CannotBeMovedOrClosedInAJoinedCollaboration) {
   MoveTo(16);
   client.Answer(models::collaboration::kIsAppInCollaboration, true);
@@ -238,6 +271,16 @@ TEST_F(SidebarTabs, HandleClicks) {
                                  {{"application_name", "Notes"}, {"webapp_sdkid", "1"}}}));
 }
 
+TEST_F(SidebarTabs, CloseTheAppEvenIfTheCloseHookReleasesThem) {
+  tab->on_close = [this] {
+    view.Detach();
+    view.model.reset();
+    tab.reset();
+  };
+  tab->HandleAction(Tab::kActionClickClose, nullptr);  // View::Act() would keep the tab alive.
+  EXPECT_THAT(client.Calls(kCloseApp), ElementsAre(Map(R"({"extension_id": "notes"})")));
+}
+
 TEST_F(SidebarTabs, GiveTheirNameAndAnnounceAMove) {
   Variant query = Map(R"({"extension_id": "notes"})");
   client.Fire(kQueryAppName, query);
@@ -294,6 +337,12 @@ TEST_F(SidebarTabs, FollowTheGalleryOnlyOnThePresenterView) {
   EXPECT_EQ(gallery_on_right(3, 1), false);
   EXPECT_EQ(gallery_on_right(2, 1), true);
   EXPECT_EQ(gallery_on_right(2, 2), false);
+}
+
+TEST_F(SidebarTabs, PublishANewTitleWhenRefreshed) {
+  tab->title = "Minutes";
+  tab->RefreshUI();
+  EXPECT_EQ(view[Tab::kPropItemInfo]["SidebarTabBaseItemItemInfoFields_kStringItemInfoTitle"], "Minutes");
 }
 
 TEST_F(SidebarTabs, RefreshTheirTitleForAudienceChanges) {

@@ -36,12 +36,18 @@ struct Tab : TestExtension<TabExtension> {
     for (const auto& [key, value] : fields.AsMap()) item.Set(key, value);
     if (on_item) on_item();
   }
-  void OnTabSelected() override { heard->push_back(std::string("select ") + GetExtensionId()); }
-  void OnTabUnselected() override { heard->push_back(std::string("unselect ") + GetExtensionId()); }
+  void OnTabSelected() override {
+    heard->push_back(std::string("select ") + GetExtensionId());
+    if (on_selected) on_selected();
+  }
+  void OnTabUnselected() override {
+    heard->push_back(std::string("unselect ") + GetExtensionId());
+    if (on_unselected) on_unselected();
+  }
 
   Strings* heard;
   Variant fields;
-  std::function<void()> on_item;
+  std::function<void()> on_item, on_selected, on_unselected;
 };
 
 struct Bar : TabContributesViewModel {
@@ -138,6 +144,18 @@ TEST_F(TabHost, PrefersTheDefaultTabAndFallsBackToAHiddenOne) {
   EXPECT_EQ(client.Show(std::make_shared<Bar>(&heard))[Bar::kPropCurrentTab]["extension_id"], "a");
 }
 
+TEST_F(TabHost, PassesViewAndInsertParametersToTheExtensions) {
+  Register("a");
+  View& view = client.Show(bar, Map(R"({"extra_data": "attached"})"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extra_data"], "attached");
+
+  Offer("b");
+  const Variant params = Map(R"({"extra_data": "inserted"})");
+  bar->InsertTab("b", &params);
+  bar->SetCurrentTab("b");
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["extra_data"], "inserted");
+}
+
 TEST_F(TabHost, MakesATabCurrentOnlyWhenItsViewArrivesAndThenReusesIt) {
   View& view = ShowTabs({"a", "b"});
   delay_views = true;
@@ -181,6 +199,7 @@ TEST_F(TabHost, PreCreatesATabWithoutShowingIt) {
   View& view = ShowTabs({"a", "b", "c"});
   view.Act(Bar::kActionPreCreateTab, Request("b"));
   view.Act(Bar::kActionPreCreateTab, Request("b"));
+  EXPECT_EQ(client.Calls(kCreateView).back()["parent_view"], bar->view_context());
   EXPECT_EQ(view[Bar::kPropUpdatedItem]["view"], "b view");
   EXPECT_EQ(view[Bar::kPropCurrentTab]["extension_id"], "a");
   EXPECT_THAT(heard, IsEmpty());
@@ -212,6 +231,32 @@ TEST_F(TabHost, SurvivesATabThatRemovesItselfWhenItsViewArrives) {
   DeliverViews();
   EXPECT_TRUE(tabs["b"].expired());
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+}
+
+TEST_F(TabHost, SurvivesATabThatRemovesItselfWhenItIsSelectedOrUnselected) {
+  View& view = ShowTabs({"a", "b", "c"});
+  tabs["b"].lock()->on_selected = [this] { bar->RemoveTab("b", true); };
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  EXPECT_TRUE(tabs["b"].expired());
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+
+  tabs["a"].lock()->on_unselected = [this] { bar->RemoveTab("a", true); };
+  view.Act(Bar::kActionSelectTab, Request("c"));
+  EXPECT_TRUE(tabs["a"].expired());
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
+}
+
+TEST_F(TabHost, SurvivesBeingClosedByTheTabThatItUnselects) {
+  View& view = ShowTabs({"a", "b"});
+  const std::weak_ptr<Bar> closed = bar;
+  tabs["a"].lock()->on_unselected = [&] {
+    view.Detach();
+    view.model.reset();
+    bar.reset();
+  };
+  bar->SetCurrentTab("b");  // View::Act() would keep the host alive.
+  EXPECT_TRUE(closed.expired());
+  EXPECT_THAT(heard, testing::Not(testing::Contains("select b")));
 }
 
 TEST_F(TabHost, ReturnsToTheShownTabIfAnotherDoesNotAppear) {
@@ -358,6 +403,13 @@ TEST_F(TabHost, SelectsAnotherTabOnlyWhenTheCurrentOneIsRemoved) {
   EXPECT_THAT(heard, ElementsAre("host unselects a", "host selects b", "select b"));
 }
 
+TEST_F(TabHost, CanRemoveATabWithoutClosingItsView) {
+  View& view = ShowTabs({"a", "b"});
+  bar->RemoveTab("a", false);
+  EXPECT_EQ(view[Bar::kPropTakenItem]["view"], "a view");
+  EXPECT_TRUE(view[Bar::kPropRemovedItem].IsNull());
+}
+
 TEST_F(TabHost, CanSelectATabAgainAfterItWasRemovedOrDetached) {
   View& view = ShowTabs({"a"});
   bar->RemoveTab("a", true);
@@ -452,6 +504,18 @@ TEST_F(LazyTabHost, LoadsEagerAndDefaultTabsOnAttaching) {
   EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("a", "b", "c"));
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
   EXPECT_FALSE(tabs.count("b"));
+}
+
+TEST_F(LazyTabHost, SortsItsTabsBeforePublishingThemAndChoosingTheDefault) {
+  client.Answer(&framework::module::IModuleService::LoadModule, [this](const std::string&) {
+    Offer("b", R"({"position": 2})");
+    Offer("c", R"({"position": 1})");
+  });
+  bar->eager = {"b", "c"};
+  bar->selects_default = true;
+  View& view = client.Show(bar);
+  EXPECT_THAT(Ids(view[Bar::kPropChildren]), ElementsAre("c", "b", "a"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
 }
 
 TEST_F(LazyTabHost, PrefersExtensionsListedInCode) {
