@@ -233,6 +233,20 @@ TEST_F(Audio, RequestsForwardOnlyTheKeysThatTheModuleKnows) {
   }
 }
 
+TEST_F(Audio, PreviewsStartOnTheGivenDeviceWithTheGivenFile) {
+  const Variant params = Map(R"({"device_id": "d", "on": true, "file_path": "a.wav"})");
+  const std::tuple<Call, bool (*)(const Variant*), const char*> kRequests[] = {
+      {kPreviewMic, PreviewMic, R"({"device_id": "d", "on": true})"},
+      {kPreviewSpeaker, PreviewSpeaker, R"({"device_id": "d", "on": true, "file_path": "a.wav", "loop_count": 0})"},
+      // A recording is started by "start", not by "on".
+      {kDetectMicRecord, AudioDetectMicRecord, R"({"device_id": "d", "on": false, "file_path": "a.wav"})"},
+  };
+  for (const auto& [function, request, sent] : kRequests) {
+    request(&params);
+    EXPECT_EQ(client.Calls(function), Calls{Map(sent)});
+  }
+}
+
 TEST_F(Audio, PlaysOnTheSelectedOrTheSystemsSpeaker) {
   client.Answer(models::media_devices::kGetCurrentSpeaker, VariantMap{{"device_id", "selected"}});
   client.Answer(kGetSpeakerSystemDefaultDevice, "system");

@@ -185,21 +185,50 @@ TEST_F(AudioFailure, RequestsArePostedExceptOnTheTelephone) {
 }
 
 TEST_F(AudioFailure, ActionsHaveTheirEffects) {
+  const struct {
+    int action;
+    bool is_final;
+    Texts effects;
+  } kCases[] = {
+      {0, false, {}},
+      {1, true, {}},
+      {2, true, {}},
+      {3, true, {}},
+      {4, false, {"velmo://page/setting"}},
+      {5, false, {"velmo://page/setting"}},
+      {6, true, {"connect mode 0"}},
+      {7, true, {}},
+      {8, true, {"event 127"}},
+      {9, true, {}},
+      {10, false, {"guide"}},
+      {11, true, {"reboot", "event 126"}},
+      {12, true, {}},
+  };
   client.Answer(&velmosdk::utils::version_util::IsPiloraVersion, true);
-  std::vector<int> not_final;
-  for (int number = 0; number <= 12; ++number) {
-    const auto action = static_cast<AudioExceptionActionType>(number);
-    if (!IsFinalAction(action)) not_final.push_back(number);
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.action);
+    const auto action = static_cast<AudioExceptionActionType>(row.action);
+    EXPECT_EQ(IsFinalAction(action), row.is_final);
+    client.calls.clear();
     HandleAudioException(page->context(), action);
+
+    Texts effects;
+    for (const Variant& push : client.Calls("Navigator::Push")) {
+      effects.push_back(push.GetString("page"));
+      EXPECT_EQ(push["parameters"], Map(R"({"selected_tab_id": 2, "top_most": true})"));
+    }
+    for (const Variant& mode : client.Calls(models::audio_module::kSetAudioConnectMode)) {
+      effects.push_back("connect mode " + std::to_string(mode.GetInt32("audio_connect_mode", -1)));
+    }
+    effects.insert(effects.end(), client.Calls(models::audio_module::kRebootAudioDriver).size(), "reboot");
+    for (const Variant& event : client.Calls(models::event_bus::kSendMeetingEvent)) {
+      effects.push_back("event " + std::to_string(event.GetInt32("event_id")));
+    }
+    if (OpenedGuide(build_settings::kOverseasHelpHost, "/document/product/1054/35567")) effects.push_back("guide");
+    EXPECT_EQ(effects, row.effects);
+    EXPECT_EQ(client.calls.empty(), row.effects.empty());
   }
-  EXPECT_EQ(not_final, (std::vector{0, 4, 5, 10}));
   EXPECT_EQ(Pages(), Texts(2, "velmo://page/setting"));
-  EXPECT_EQ(client.Last("Navigator::Push")["parameters"], Map(R"({"selected_tab_id": 2, "top_most": true})"));
-  EXPECT_EQ(client.Calls(models::audio_module::kSetAudioConnectMode).at(0)["audio_connect_mode"], 0);
-  EXPECT_EQ(client.Calls(models::audio_module::kRebootAudioDriver).size(), 1u);
-  EXPECT_EQ(client.Calls(models::event_bus::kSendMeetingEvent),
-            (Calls{Map(R"({"event_id": 127})"), Map(R"({"event_id": 126})")}));
-  EXPECT_TRUE(OpenedGuide(build_settings::kOverseasHelpHost, "/document/product/1054/35567"));
 }
 
 TEST_F(AudioFailure, OnlyDeviceFailureReportsDescribeTheDevice) {

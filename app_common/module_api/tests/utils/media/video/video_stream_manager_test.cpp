@@ -211,8 +211,10 @@ TEST_F(Streams, SomeSendersOnlyProvideTheBigSizeUnlessOneIsForced) {
   client.SetSwitch("meeting-ability", "disable_web_small_size_stream", true);
   manager->PullVideoAndMakeSureStreamSize("c", false);
   EXPECT_EQ(Pulled(), (Sizes{{"a", 1}, {"b", 1}}));
+  manager->PullVideoAndMakeSureStreamSize("c", true);
+  EXPECT_EQ(Pulled(), (Sizes{{"a", 1}, {"b", 1}, {"c", 3}}));
   manager->SetForceStreamType(kVideoStreamSizeReduced);
-  EXPECT_EQ(Pulled(), (Sizes{{"a", 4}, {"b", 4}}));
+  EXPECT_EQ(Pulled(), (Sizes{{"a", 4}, {"b", 4}, {"c", 4}}));
 }
 
 // Exposes the private UpdateVideoStreamRuleWithVideoMode(). An explicit instantiation may name a private member.
