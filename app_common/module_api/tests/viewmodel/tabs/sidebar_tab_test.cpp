@@ -272,12 +272,15 @@ TEST_F(SidebarTabs, HandleClicks) {
 }
 
 TEST_F(SidebarTabs, CloseTheAppEvenIfTheCloseHookReleasesThem) {
-  tab->on_close = [this] {
+  const std::weak_ptr<NotesTab> released = tab;
+  tab->on_close = [&] {
     view.Detach();
     view.model.reset();
     tab.reset();
+    EXPECT_FALSE(released.expired());
   };
   tab->HandleAction(Tab::kActionClickClose, nullptr);  // View::Act() would keep the tab alive.
+  EXPECT_TRUE(released.expired());
   EXPECT_THAT(client.Calls(kCloseApp), ElementsAre(Map(R"({"extension_id": "notes"})")));
 }
 
