@@ -1,6 +1,7 @@
 #include "module_api/viewmodel/tabs/tab_contributes_view_model.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "framework/extension_protocol.h"
@@ -97,10 +98,19 @@ void Host::HandleSetCurrentTab(const Variant* request) {
   // While a tab is pending, it holds the selection and the current tab has already been unselected.
   auto previous_id = std::exchange(pending_extension_id_, std::nullopt);
   if (!previous_id && current_tab_.IsMap()) previous_id = current_tab_.GetString("extension_id");
-  if (previous_id && *previous_id != extension_id) {
-    OnTabUnselected(*previous_id);
-    FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
+  const auto unselect = [&](const std::optional<std::string>& id) {
+    if (!id || *id == extension_id) return;
+    OnTabUnselected(*id);
+    FireP2PExtensionEvent(*id, events::kTabUnselected, request, nullptr);
+  };
+  const std::string shown_id = current_tab_.GetString("extension_id");
+  unselect(previous_id);
+  // If the previous tab has just removed itself, RemoveTab() has selected the default tab in its place.
+  auto substitute_id = std::exchange(pending_extension_id_, std::nullopt);
+  if (!substitute_id && current_tab_.IsMap() && !IsCurrentTab(shown_id)) {
+    substitute_id = current_tab_.GetString("extension_id");
   }
+  unselect(substitute_id);
   if (!is_current) pending_extension_id_ = extension_id;
   OnTabSelected(extension_id);
   FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);

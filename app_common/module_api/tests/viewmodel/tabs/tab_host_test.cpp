@@ -246,6 +246,24 @@ TEST_F(TabHost, SurvivesATabThatRemovesItselfWhenItIsSelectedOrUnselected) {
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
 }
 
+TEST_F(TabHost, EndsOnTheSelectedTabIfThePreviousOneRemovesItself) {
+  View& view = ShowTabs({"a", "b", "c"});
+  for (const bool late : {false, true}) {
+    SCOPED_TRACE(late);
+    delay_views = false;
+    view.Detach();
+    view.Attach();
+    view.Act(Bar::kActionPreCreateTab, Request("c"));
+    tabs["a"].lock()->on_unselected = [this] { bar->RemoveTab("a", true); };  // Selects b as the default.
+    delay_views = late;
+    heard.clear();
+    view.Act(Bar::kActionSelectTab, Request("c"));
+    DeliverViews();
+    EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
+    EXPECT_THAT(heard, testing::Contains("unselect b"));
+  }
+}
+
 TEST_F(TabHost, SurvivesBeingClosedByTheTabThatItUnselects) {
   View& view = ShowTabs({"a", "b"});
   const std::weak_ptr<Bar> closed = bar;
