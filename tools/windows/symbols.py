@@ -63,11 +63,15 @@ def plain_name(name):
 
 
 def write_imports(declarations, objects):
-    declared = {plain_name(full_name(node)) for node in walk(declarations, SCOPES | {CursorKind.CLASS_TEMPLATE})}
+    nodes = list(walk(declarations, SCOPES | {CursorKind.CLASS_TEMPLATE}))
+    # A free function has to match exactly, because the library may overload it. The rest is matched by name, because a
+    # class, a member or a template can have several symbols.
+    functions = {node.mangled_name for node in nodes if node.kind == CursorKind.FUNCTION_DECL}
+    others = {plain_name(full_name(node)) for node in nodes if node.kind != CursorKind.FUNCTION_DECL}
     needed = sorted(read_symbols(objects, "--undefined-only") - read_symbols(objects, "--defined-only"))
     names = run_tool("c++filt", ["--no-params", *needed])
     # A .def file omits the leading underscore.
-    imports = [symbol[1:] for symbol, name in zip(needed, names) if plain_name(name) in declared]
+    imports = [symbol[1:] for symbol, name in zip(needed, names) if symbol in functions or plain_name(name) in others]
     Path("platform.def").write_text("\n".join(["LIBRARY platform.dll", "EXPORTS", *imports, ""]))
 
 
