@@ -12,6 +12,7 @@
 #include "module_api/utils/in_meeting/device_access.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/meeting/meeting_texts.h"
+#include "module_api/utils/system/startup.h"
 #include "module_api/utils/system/version.h"
 #include "module_api/utils/web/overseas.h"
 #include "module_api/utils/web/text_watermark.h"
@@ -89,6 +90,17 @@ TEST(ResetLibrary, ReleasesTheCallbackOfAnUnansweredPermissionPrompt) {
     Client client;
     client.Answer(models::media_devices::kGetCameraAccess, VariantMap{{"camera_state", 0}});
     inmeeting::AccessCamera([captured] {}, nullptr, "test");
+    ASSERT_EQ(captured.use_count(), 2);
+  }
+  EXPECT_EQ(captured.use_count(), 1);
+}
+
+TEST(ResetLibrary, ReleasesTheLogSink) {
+  const auto captured = std::make_shared<int>();
+  {
+    Client client;
+    InitLog(
+        client.folder.c_str(), [captured](std::string, int, const char*) {}, nullptr);
     ASSERT_EQ(captured.use_count(), 2);
   }
   EXPECT_EQ(captured.use_count(), 1);

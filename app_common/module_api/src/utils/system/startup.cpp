@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "util/file.h"
 #include "velmosdk/environment.h"
@@ -25,12 +26,11 @@ class AppQZModuleRuntime : public qzui::ext::QZModuleRuntimeBase {
 }  // namespace
 
 void InitLog(const char* log_folder, std::function<void(std::string, int, const char*)> sink, const char*) {
-  static auto* kept_sink = new decltype(sink);  // Never destroyed, so its captures stay valid until exit.
   util::file::EnsureDirExist(log_folder);
   base::log::SetLogLevel(static_cast<int>(LogLevel::kTrace));
   base::log::SetLogPrintf(false);
   base::log::SetLogDir(log_folder);
-  *kept_sink = std::move(sink);
+  ProcessSingleton<decltype(sink)>::Get() = std::move(sink);  // Keeps its captures valid until exit.
   base::log::InitializeLogger();
 }
 
