@@ -1,7 +1,6 @@
 #include "module_api/viewmodel/tabs/tab_contributes_view_model.h"
 
 #include <algorithm>
-#include <optional>
 #include <utility>
 
 #include "framework/extension_protocol.h"
@@ -96,22 +95,14 @@ void Host::HandleSetCurrentTab(const Variant* request) {
 
   const auto keep_alive = weak_from_this().lock();
   // While a tab is pending, it holds the selection and the current tab has already been unselected.
-  auto previous_id = std::exchange(pending_extension_id_, std::nullopt);
+  auto previous_id = std::exchange(pending_extension_id_, extension_id);
   if (!previous_id && current_tab_.IsMap()) previous_id = current_tab_.GetString("extension_id");
-  const auto unselect = [&](const std::optional<std::string>& id) {
-    if (!id || *id == extension_id) return;
-    OnTabUnselected(*id);
-    FireP2PExtensionEvent(*id, events::kTabUnselected, request, nullptr);
-  };
-  const std::string shown_id = current_tab_.GetString("extension_id");
-  unselect(previous_id);
-  // If the previous tab has just removed itself, RemoveTab() has selected the default tab in its place.
-  auto substitute_id = std::exchange(pending_extension_id_, std::nullopt);
-  if (!substitute_id && current_tab_.IsMap() && !IsCurrentTab(shown_id)) {
-    substitute_id = current_tab_.GetString("extension_id");
+  if (previous_id && *previous_id != extension_id) {
+    OnTabUnselected(*previous_id);
+    FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
+    if (pending_extension_id_ != extension_id) return;  // A hook has selected another tab or detached the view.
   }
-  unselect(substitute_id);
-  if (!is_current) pending_extension_id_ = extension_id;
+  if (is_current) pending_extension_id_.reset();
   OnTabSelected(extension_id);
   FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
 }
@@ -231,11 +222,14 @@ void Host::RemoveTab(const char* extension_id, bool close_view) {
   Variant removed = *tab;
   UnLoadExtension(id, close_view);
   SetPropValue(kPropRemovedTab, std::move(removed));
-  if (IsCurrentTab(id)) {
-    pending_extension_id_.reset();  // Selecting the default must not cancel a tab that the user has selected.
-    // The removed tab stays current during this call, so that OnTabUnselected() is called for it.
-    SetInitDefaultTab();
-    if (!IsCurrentTab(id)) return;
+  const bool shows_a_tab = FindTab(current_tab_.GetString("extension_id")) != nullptr;
+  if (IsCurrentTab(id) || (pending_extension_id_ == id && !shows_a_tab)) {
+    // The default tab must not replace a tab that the user has selected and whose view is still to come.
+    if (!pending_extension_id_ || !FindTab(*pending_extension_id_)) {
+      // The removed tab stays current during this call, so that OnTabUnselected() is called for it.
+      SetInitDefaultTab();
+      if (!IsCurrentTab(id)) return;
+    }
     current_tab_ = Variant();
   }
   SetPropValue(kPropCurrentTab, current_tab_);

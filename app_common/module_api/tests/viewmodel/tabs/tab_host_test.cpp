@@ -248,20 +248,44 @@ TEST_F(TabHost, SurvivesATabThatRemovesItselfWhenItIsSelectedOrUnselected) {
 
 TEST_F(TabHost, EndsOnTheSelectedTabIfThePreviousOneRemovesItself) {
   View& view = ShowTabs({"a", "b", "c"});
-  for (const bool late : {false, true}) {
-    SCOPED_TRACE(late);
-    delay_views = false;
-    view.Detach();
-    view.Attach();
-    view.Act(Bar::kActionPreCreateTab, Request("c"));
-    tabs["a"].lock()->on_unselected = [this] { bar->RemoveTab("a", true); };  // Selects b as the default.
-    delay_views = late;
-    heard.clear();
-    view.Act(Bar::kActionSelectTab, Request("c"));
-    DeliverViews();
-    EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
-    EXPECT_THAT(heard, testing::Contains("unselect b"));
+  // Tab b becomes the default when a is removed.
+  for (const std::string id : {"b", "c"}) {
+    for (const bool late : {false, true}) {
+      SCOPED_TRACE(id + (late ? " late" : ""));
+      delay_views = false;
+      view.Detach();
+      view.Attach();
+      tabs["a"].lock()->on_unselected = [this] { bar->RemoveTab("a", true); };
+      delay_views = late;
+      heard.clear();
+      view.Act(Bar::kActionSelectTab, Request(id));
+      DeliverViews();
+      EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], id + " view");
+      EXPECT_THAT(heard, ElementsAre("host unselects a", "unselect a", "host selects " + id, "select " + id));
+    }
   }
+}
+
+TEST_F(TabHost, EndsOnTheLastTabIfAllOthersRemoveThemselvesWhenSelected) {
+  View& view = ShowTabs({"a", "b", "c", "d"});
+  tabs["a"].lock()->on_unselected = [this] { bar->RemoveTab("a", true); };
+  for (const char* id : {"b", "c"}) tabs[id].lock()->on_selected = [this, id] { bar->RemoveTab(id, true); };
+  view.Act(Bar::kActionPreCreateTab, Request("b"));  // Tab b is removed while it is shown, c while it is pending.
+  delay_views = true;
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "d view");
+}
+
+TEST_F(TabHost, LetsTheUnselectedTabSelectAnotherOne) {
+  View& view = ShowTabs({"a", "b", "c"});
+  int calls = 0;
+  tabs["a"].lock()->on_unselected = [&] {
+    if (++calls < 3) bar->SetCurrentTab("b");  // The limit turns endless recursion into a failure.
+  };
+  bar->SetCurrentTab("c");
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
 }
 
 TEST_F(TabHost, SurvivesBeingClosedByTheTabThatItUnselects) {
@@ -274,7 +298,7 @@ TEST_F(TabHost, SurvivesBeingClosedByTheTabThatItUnselects) {
   };
   bar->SetCurrentTab("b");  // View::Act() would keep the host alive.
   EXPECT_TRUE(closed.expired());
-  EXPECT_THAT(heard, testing::Not(testing::Contains("select b")));
+  EXPECT_THAT(heard, ElementsAre("host unselects a", "unselect a"));
 }
 
 TEST_F(TabHost, ReturnsToTheShownTabIfAnotherDoesNotAppear) {
@@ -345,6 +369,16 @@ TEST_F(TabHost, ShowsAPendingTabAfterTheCurrentOneWasRemoved) {
   delay_views = true;
   bar->SetCurrentTab("c");
   bar->RemoveTab("b", true);
+  DeliverViews();
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
+}
+
+TEST_F(TabHost, DoesNotReplaceAPendingTabWithTheDefaultOne) {
+  View& view = ShowTabs({"a", "b", "c"});
+  delay_views = true;
+  bar->SetCurrentTab("c");
+  bar->RemoveTab("a", true);
+  EXPECT_TRUE(view[Bar::kPropCurrentTab].IsNull());
   DeliverViews();
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
 }

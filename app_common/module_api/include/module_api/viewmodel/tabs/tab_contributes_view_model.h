@@ -68,7 +68,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   void InsertTab(const char* extension_id, const Variant* params);
 
   // Unloads the extension. Its content view is closed only if `close_view` is set. If the tab was current, selects the
-  // default tab; no tab is current until that one is shown.
+  // default tab, unless another tab is already selected and waiting for its view. No tab is current until one is shown.
   void RemoveTab(const char* extension_id, bool close_view);
 
   // Logs an error if there is no such tab.
