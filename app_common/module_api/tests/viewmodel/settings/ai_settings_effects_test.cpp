@@ -181,6 +181,7 @@ TEST_F(AiEffects, EachFilterKeepsItsOwnLevel) {
   EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 9.5, false));
   Act(kActionSetFilterType, R"({"filter_current_type": 2})");
   EXPECT_EQ(engine.filter, Filter(2, 8));
+  EXPECT_EQ(Prop(kPropFilter), Info("filter", 2, 8, false));
   EXPECT_THAT(InUse("filter_list"), ElementsAre(2));
 
   Act(kActionSetFilterType, R"({"filter_current_type": 12, "is_user_action": true})");
