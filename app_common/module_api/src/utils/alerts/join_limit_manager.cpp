@@ -22,7 +22,7 @@ using framework::UIViewModel;
 constexpr uint32_t kConfirmPriority = 1;
 
 // Counts the confirmed joins of all managers, because the page that shows a failure is usually not the one that starts
-// the next join.
+// the next join. Only changes of the count matter, so it needs no reset between tests.
 uint64_t confirmed_join_count = 0;
 
 // A kind of recording that must be stopped before the user joins a meeting.

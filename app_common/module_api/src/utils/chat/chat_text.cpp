@@ -55,7 +55,7 @@ std::regex ChatUtils::link_url_reg_(kLinkPattern);
 const std::regex& ChatUtils::GetLinkUrlRegex() { return link_url_reg_; }
 
 void ChatUtils::SetLinkUrlRegex(const std::regex& pattern) {
-  // The pattern is an exported variable, so it cannot be a ProcessSingleton. This restores it when those are reset.
+  // Restores the default pattern between tests. The pattern is an exported variable, so it cannot be a singleton.
   struct Restorer {
     ~Restorer() { link_url_reg_ = kLinkPattern; }
   };

@@ -15,6 +15,11 @@ using namespace velmo_common::utils;
 
 constexpr char kAssetsFolder[] = "qzui\\app";
 
+// Keeps the captures of the sink that was passed to InitLog() valid until exit.
+struct KeptSink {
+  std::function<void(std::string, int, const char*)> sink;
+};
+
 class AppQZModuleRuntime : public qzui::ext::QZModuleRuntimeBase {
  protected:
   void InitAssets(const std::string&, bool flag) override {
@@ -30,7 +35,7 @@ void InitLog(const char* log_folder, std::function<void(std::string, int, const 
   base::log::SetLogLevel(static_cast<int>(LogLevel::kTrace));
   base::log::SetLogPrintf(false);
   base::log::SetLogDir(log_folder);
-  ProcessSingleton<decltype(sink)>::Get() = std::move(sink);  // Keeps its captures valid until exit.
+  ProcessSingleton<KeptSink>::Get().sink = std::move(sink);
   base::log::InitializeLogger();
 }
 

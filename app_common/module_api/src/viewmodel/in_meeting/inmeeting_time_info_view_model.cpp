@@ -118,7 +118,7 @@ void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
 void InmeetingTimeInfoViewModel::OnViewDetached() {
   time_events_.Drop();
   ResetLimit();
-  // Without an id, the next meeting could not be told from this one.
+  // A limit without a meeting id could be mistaken for the next meeting's.
   if (known_limit_meeting_id_ == 0) known_limit_ = Variant();
   is_immersive_mode_ = false;
   PickPropValue(kPropTimeInfo);

@@ -83,6 +83,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Starts the preview again. If the user has left the video settings and nothing else needs the preview, updates
   // kPropCameraId instead.
   void RestartPreviewIfWanted();
+
+  // Like IsPreviewNeeded(), but ignores this page's own need for the camera.
   bool IsPreviewNeededElsewhere();
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
