@@ -4,7 +4,7 @@
 
 #include "framework/models/members.h"
 #include "module_api/utils/foundation/model_events.h"
-#include "module_api/utils/foundation/scope_singleton.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/members/member_lookup.h"
 
 namespace velmo_common::utils {
@@ -28,7 +28,7 @@ const Variant* InMeetingUserProvider::GetUserInfo(const Variant& index) {
 
 Variant InMeetingUserProvider::GetUserIndexList() { return member::GetUserIndexList(); }
 
-UserProvider* UserProvider::InMeetingUsers() { return ScopeSingleton<InMeetingUserProvider>::Get(); }
+UserProvider* UserProvider::InMeetingUsers() { return &ProcessSingleton<InMeetingUserProvider>::Get(); }
 
 UserProvider::Users UserProvider::GetUsers(const Variant& indexes) {
   Users users;

@@ -137,12 +137,23 @@ TEST_F(UserSets, MayBeStartedStoppedOrDestroyedDuringAnEvent) {
 }
 
 TEST_F(UserSets, AreEmptyWithoutAMembersModel) {
-  client.Shutdown();
   client.SetModel(models::kMembers, nullptr);
-  UserIdSet everybody(UserProvider::InMeetingUsers(), [](const Variant&) { return true; });
+  InMeetingUserProvider without_model;
+  UserIdSet everybody(&without_model, [](const Variant&) { return true; });
   everybody.Start();
   EXPECT_EQ(everybody.count(), 0u);
   everybody.Stop();
+}
+
+TEST(UserSetDeathTest, ASetInAStaticObjectMayOutliveTheShutdownAtExit) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto run_and_exit = [] {
+    static std::unique_ptr<UserIdSet> hosts;
+    hosts = std::make_unique<UserIdSet>(UserProvider::InMeetingUsers(), IsHost);
+    hosts->Start();
+    std::exit(0);
+  };
+  EXPECT_EXIT(run_and_exit(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ class VELMO_EXPORT UserProvider {
     virtual void OnUserEvent(const UserEvent& event) = 0;
   };
 
-  // Returns the provider of the current meeting's participants. It is valid until shutdown.
+  // Returns the provider of the current meeting's participants. It lives as long as the process.
   static UserProvider* InMeetingUsers();
 
   virtual ~UserProvider() = default;
