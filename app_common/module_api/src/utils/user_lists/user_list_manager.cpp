@@ -299,6 +299,7 @@ void UserListManager::SetCompareUserFunc(RuleBase::CompareUserFunc function) {
 void UserListManager::OnEventJoinComplete(const Variant* payload) {
   VELMO_LOG(Trace) << "join complete";
   Clear();
+  UpdateHideSwitchValue();  // It depends on the meeting. The lists are empty, so this moves no users.
   InitUserList();
 }
 

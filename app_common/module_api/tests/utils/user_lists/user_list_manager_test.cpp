@@ -202,6 +202,24 @@ TEST_F(MemberList, AudioModeHidesNobody) {
   EXPECT_THAT(gallery.shown, ElementsAre("Bob ", "Ann Bob ", "Bob "));
 }
 
+TEST_F(MemberList, AJoinAppliesTheHideSwitchOfTheNewMeeting) {
+  Gallery gallery;
+  Hide(true, false);
+  Add({User("1", "Ann"), User("2", "Bob", {{"video_on", true}})});
+  gallery.shown.clear();
+  const auto join = [&](bool audio_mode) {
+    client.Fire(models::in_meeting::kLeaveCompleted);
+    client.Answer(models::in_meeting::kGetForceAudioMode, VariantMap{{"enable", audio_mode}});
+    client.Fire(models::in_meeting::kJoinCompleted);
+  };
+  join(true);
+  join(false);
+  join(true);
+  gallery.SetIgnoreHideSwitch(true);
+  join(false);
+  EXPECT_THAT(gallery.shown, ElementsAre("Ann Bob ", "Bob ", "Ann Bob ", "Ann Bob "));
+}
+
 TEST_F(MemberList, EmptyVisibleListFallsBackToTheLocalUser) {
   Gallery gallery;
   Add({User("self", "Me")});
