@@ -38,7 +38,7 @@ CommonMessage& CommonMessage::SetCloseBtnBlock(std::function<void()> callback) {
 }
 
 CommonMessage& CommonMessage::SetNotifyRemoveBlock(std::function<void(int)> callback) {
-  fields_.SetCallback("message_remove_block", std::move(callback));
+  fields_.SetRemoveCallback("message_remove_block", std::move(callback));
   return *this;
 }
 

@@ -70,7 +70,7 @@ CommonNotify& CommonNotify::SetNegativeBtnBlock(std::function<void()> callback) 
 }
 
 CommonNotify& CommonNotify::SetNotifyRemoveBlock(std::function<void(int)> callback) {
-  fields_.SetCallback("notify_remove_block", std::move(callback));
+  fields_.SetRemoveCallback("notify_remove_block", std::move(callback));
   return *this;
 }
 

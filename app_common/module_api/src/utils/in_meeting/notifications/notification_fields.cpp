@@ -9,6 +9,7 @@ namespace {
 
 constexpr int kRemovedByCaller = 5;
 constexpr char kIdKey[] = "extension_id";
+constexpr char kBeingRemoved[] = "being removed";  // Takes the place of an id while the remove callback runs.
 
 }  // namespace
 
@@ -29,6 +30,17 @@ NotificationFields& NotificationFields::operator=(const NotificationFields& othe
   }
   slots_.swap(kept);
   return *this;
+}
+
+void NotificationFields::SetRemoveCallback(const char* key, std::function<void(int)> callback) {
+  if (callback) {
+    callback = [shown_ids = shown_ids_, callback = std::move(callback)](int reason) {
+      *shown_ids = {kBeingRemoved};
+      callback(reason);  // May show the item again.
+      shown_ids->erase(kBeingRemoved);
+    };
+  }
+  SetCallback(key, std::move(callback));
 }
 
 NotificationFields& NotificationFields::MarkShown() {

@@ -234,6 +234,46 @@ TEST_F(NotificationBuilders, AssignmentReleasesCallbacksUnlessTheirItemIsShown) 
   check([] { return NotificationCenter(kEntryType, kEntryStatus); }, &NotificationCenter::SetInteractiveBlock);
 }
 
+TEST_F(NotificationBuilders, AssignmentReleasesCallbacksOfAnItemThatWasClosedOrTimedOut) {
+  const auto check = [&](const auto& make, const char* key) {
+    for (const bool shown_again : {false, true}) {
+      auto builder = make();
+      const auto captured = std::make_shared<int>();
+      builder.SetNotifyRemoveBlock([&, captured](int) {
+        if (shown_again) builder.Show();
+      });
+      const Variant shown = Show(builder);
+      Invoke(shown, key, 1);
+      builder = make();
+      EXPECT_EQ(captured.use_count() > 1, shown_again) << key;
+    }
+  };
+  check([] { return CommonNotify(kCardType); }, "notify_remove_block");
+  check([] { return CommonMessage(kBarType); }, "message_remove_block");
+}
+
+TEST_F(NotificationBuilders, RemoveCallbackMayShowTheNextCardWithTheSameBuilder) {
+  CommonNotify builder(kCardType);
+  const auto captured = std::make_shared<int>();
+  const std::function<void()> show_next = [&] {
+    builder = CommonNotify(kCardType);
+    builder.SetPositiveBtnBlock(Record("yes")).SetNotifyRemoveBlock([&, captured, name = std::string(40, 'x')](int) {
+      show_next();
+      called += name + " ";
+    });
+    builder.Show();
+  };
+  show_next();
+  for (int i = 0; i < 9; ++i) {
+    called.clear();
+    const Variant shown = client.Calls(card::kShow).back();
+    Invoke(shown, "notify_remove_block", 1);
+    Invoke(shown, "positive_block");  // The model may report the click after the removal.
+    EXPECT_EQ(called, std::string(40, 'x') + " yes ");
+  }
+  EXPECT_LE(captured.use_count(), 3) << "only the last two cards are kept";
+}
+
 TEST_F(NotificationBuilders, AssigningTheSamePrototypeAgainReleasesTheRemovedCardsCallbacks) {
   CommonNotify prototype(kCardType);
   prototype.SetNegativeBtnBlock(Record("prototype"));
@@ -273,7 +313,7 @@ TEST_F(NotificationBuilders, AssignmentDuringRemoveKeepsTheCallbacksUntilTheMode
   EXPECT_EQ(called, "removed");
 }
 
-TEST_F(NotificationBuilders, ButtonCallbackMayDestroyTheBuilderOrReplaceItself) {
+TEST_F(NotificationBuilders, CallbackMayDestroyTheBuilderOrReplaceItself) {
   std::unique_ptr<CommonNotify> builder;
   const std::function<void()> actions[] = {[&] { builder.reset(); }, [&] { builder->SetPositiveBtnBlock(nullptr); }};
   for (const auto& action : actions) {
@@ -289,6 +329,13 @@ TEST_F(NotificationBuilders, ButtonCallbackMayDestroyTheBuilderOrReplaceItself) 
 
   // The model tests a callback before it calls it, so an empty one has to stay empty.
   EXPECT_FALSE(*static_cast<std::function<void()>*>(Show(*builder)["positive_block"].AsPtr()));
+
+  builder->SetNotifyRemoveBlock([&, name = std::string(40, 'x')](int) {
+    builder.reset();
+    called = name;
+  });
+  Invoke(Show(*builder), "notify_remove_block", 1);
+  EXPECT_EQ(called.size(), 40u);
 }
 
 TEST_F(NotificationBuilders, CallbackReplacedDuringShowKeepsItsAddress) {

@@ -17,9 +17,12 @@ namespace velmo_common::utils::inmeetingnotification {
 //   card_.SetTitle(title).SetPositiveBtnText(accept).SetPositiveBtnBlock([this] { Accept(); }).Show();
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
-// or a copy of it alive until you have called Remove(). A copy refers to the same card, but changing one builder does
-// not change the other. Assigning to a builder releases its old callbacks, unless their card was shown and Remove() was
-// not called for it. Main thread only.
+// or a copy of it alive until the card is removed, either by Remove() or, as SetNotifyRemoveBlock() reports, by the
+// user or a timeout. A card without that callback must be removed with Remove(), even if it may have timed out.
+// Otherwise, its other callbacks are kept as long as the builder.
+//
+// A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases
+// the callbacks of its old cards, except those that are still shown. Main thread only.
 class VELMO_EXPORT CommonNotify {
  public:
   // The title, content and all buttons start out visible.

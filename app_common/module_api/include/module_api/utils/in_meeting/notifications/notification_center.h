@@ -16,9 +16,11 @@ namespace velmo_common::utils::inmeetingnotificationcenter {
 //   entry_.SetDescription(text).SetInteractiveBlock([this](int action) { OnAction(action); }).Show();
 //
 // The builder owns the callback, and destroying it does not remove the entry. If you set a callback, keep the builder
-// or a copy of it alive until you have called Remove(). A copy refers to the same entry, but changing one builder does
-// not change the other. Assigning to a builder releases its old callbacks, unless their entry was shown and Remove()
-// was not called for it. Main thread only.
+// or a copy of it alive until you have called Remove(). Call it even if the user has closed the entry or the entry has
+// hidden itself. Otherwise, the callback is kept as long as the builder.
+//
+// A copy refers to the same entry, but changing one builder does not change the other. Assigning to a builder releases
+// the callbacks of its old entries, except those that were shown and not removed. Main thread only.
 class VELMO_EXPORT NotificationCenter {
  public:
   // Returns whether the notification centre is enabled.

@@ -46,6 +46,10 @@ class VELMO_EXPORT NotificationFields {
     }
   }
 
+  // Like SetCallback(), for the callback through which the model reports that it has removed the item. While it runs,
+  // the item's callbacks are kept even if this object is assigned to.
+  void SetRemoveCallback(const char* key, std::function<void(int reason)> callback);
+
   // Record, for all copies, whether the model holds the addresses of this item's callbacks. Call these before the
   // model, because it may run a callback that shows the item again or assigns to this object.
   NotificationFields& MarkShown();
