@@ -30,9 +30,11 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
 
   // A derived class that is also a view model passes itself as `view_model`, and lists the view model base first.
   explicit MembersFilterManager(std::string identifier, framework::ViewModel* view_model = nullptr);
+
   virtual ~MembersFilterManager();
 
-  // A copy has the same list and listener, but does not subscribe to member events.
+  // A copy has the same list and listener, but does not subscribe to member events. Assignment copies the list and the
+  // listener too, and leaves the subscriptions of both managers unchanged.
   MembersFilterManager(const MembersFilterManager& other);
   MembersFilterManager& operator=(const MembersFilterManager& other);
 

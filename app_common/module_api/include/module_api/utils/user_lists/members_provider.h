@@ -42,6 +42,7 @@ class VELMO_EXPORT IMembersProvider {
   // Sends the matches for `keyword`, now and after every change. Replaces an earlier search with the same token. Does
   // nothing unless the provider is active.
   virtual void StartSearch(const std::string& keyword, const std::string& search_token) = 0;
+
   virtual void CancelSearch(const std::string& search_token) = 0;
 
   // For providers that load their list in pages.

@@ -17,8 +17,8 @@ namespace velmo {
 // gets an index, counting from 1. Indexes are never reused, so a user who rejoins gets a new one.
 //
 // The cache shares ownership of the records passed to it, and adds keys to them. A record that is returned by reference
-// is valid until that user next changes. If nothing is found, the reference is to a shared null Variant. Not
-// thread-safe.
+// is valid until that user next changes or, if the user was removed, until the next RemoveUsers(). If nothing is found,
+// the reference is to a shared null Variant. Not thread-safe.
 class VELMO_EXPORT UserListCache {
  public:
   using Users = std::vector<std::shared_ptr<Variant>>;
@@ -28,10 +28,11 @@ class VELMO_EXPORT UserListCache {
 
   Variant UserListChanged(Members::MembersEvent event, const Users& users);
 
-  // An update replaces the whole record, except that organization, pin and pinyin fields are kept if it omits them.
+  // An update replaces the whole record, except that organization and pin fields are kept if it omits them.
+  // "is_visitor" always keeps its first value, and "nickname_pinyin" changes only with the nickname.
   Variant AddOrUpdateUsers(const Users& users);
 
-  // Removed users can still be looked up until the next call.
+  // Removed users can still be looked up until the next call of this function.
   Variant RemoveUsers(const Users& users);
 
   // Updates the nicknames of the users in the waiting room. `users` is an array of records, or null.
@@ -44,6 +45,7 @@ class VELMO_EXPORT UserListCache {
   const Variant& GetVariantByStreamId(const std::string& stream_id) const;
 
   // Returns the record as it was before the latest AddOrUpdateUsers(), or null if that call did not update the user.
+  // The reference is valid until the next AddOrUpdateUsers().
   const Variant& GetOldVariant(int64_t index) const;
 
   // These return -1 if the user is unknown.

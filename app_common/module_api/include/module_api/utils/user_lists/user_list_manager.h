@@ -15,8 +15,11 @@
 namespace velmo {
 
 // Observes a UserListManager. Implemented by client modules that show a member list. A callback may add or remove
-// delegates, but must not destroy the manager. `users` is an array of user indexes. A change that moves no user, such
-// as a new nickname that sorts in the same place, is not reported.
+// delegates, but must not destroy the manager.
+//
+// `users` is an array of user indexes. It is empty if no user is visible, although GetRawVisibleUserList() then
+// contains the local user. An update that moves no user and changes no stream, such as a new nickname that sorts in the
+// same place, is not reported.
 class VELMO_EXPORT IUserEventDelegate {
  public:
   virtual ~IUserEventDelegate() = default;
@@ -26,12 +29,17 @@ class VELMO_EXPORT IUserEventDelegate {
 
 // Keeps the participants of the current meeting in two sorted lists: the visible users and the hidden ones. Users are
 // hidden by the "hide switch", the options to hide users without video and to hide oneself (see
-// UserListManagerRuleBase::HideSwitch). The manager keeps the lists up to date by itself. To build a gallery or a
-// members panel, derive from it, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is already
-// running, and read the lists.
+// UserListManagerRuleBase::HideSwitch). Use it for a gallery or another view that follows this switch. For a list with
+// a filter of its own or a search, use MembersFilterManager (members_filter_manager.h).
 //
-// Only the hide switch affects which list a user is in. Users whose record has "user_invisible" set are listed too, so
-// check each with member::IsVisibleUser() before showing it.
+// Derive from this class, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is already
+// running, and read the lists. The manager keeps them up to date by itself. A page that shows names must also override
+// OnUserUpdate() and Clear(), because delegates are not notified if a new name leaves the order unchanged, or when the
+// meeting ends.
+//
+// Only the hide switch affects which list a user is in. Users whose record has "user_invisible" set are listed too.
+// Show a user only if member::IsVisibleUser(user, velmosdk::InMeetingUserInvisible{-1}) returns true. Here, -1 stands
+// for all reasons to hide a user.
 //
 // The lists are arrays of user indexes, which member::GetUserInfo() turns into records. The manager owns the lists, and
 // any event may change them. Main thread only.
@@ -50,7 +58,8 @@ class VELMO_EXPORT UserListManager {
   // Empties the lists. Also called when the meeting ends. Does not notify delegates; override to observe.
   virtual void Clear();
 
-  // Returns all users, the visible ones first. If both lists are empty, the result contains only the local user.
+  // Returns all users, the visible ones first. If a change leaves both lists empty, the result contains only the local
+  // user. It is empty before the first change and after Clear().
   virtual const Variant* GetUserList() { return &user_list_; }
 
   // Sets how many users fit on the first page of a gallery. Only a custom sorting rule uses this.
@@ -63,8 +72,8 @@ class VELMO_EXPORT UserListManager {
   // Like GetUserList(), but cannot be overridden.
   const Variant* GetRawUserList() const { return &user_list_; }
 
-  // Returns the visible users. If there are none, the list contains only the local user, and
-  // IsAddSelfWhenVisibleListEmpty() returns true.
+  // Returns the visible users. If a change leaves none, the list contains only the local user, and
+  // IsAddSelfWhenVisibleListEmpty() returns true. The list is empty before the first change and after Clear().
   const Variant* GetRawVisibleUserList() const { return &raw_visible_user_list_; }
   bool IsAddSelfWhenVisibleListEmpty() const { return add_self_when_visible_list_empty_; }
 
@@ -98,8 +107,9 @@ class VELMO_EXPORT UserListManager {
   // Adds all users that the members model knows.
   void InitUserList();
 
-  // These apply a change to the lists. `users` holds the indexes of the affected users, whose records in the members
-  // model must already be up to date.
+  // These apply a change to the sorted lists. `users` holds the indexes of the affected users, whose records in the
+  // members model must already be up to date. After UserAddForType() or UserRemoveForType(), the derived class must
+  // call OnUserListChanged(). Until then, GetUserList() and GetRawVisibleUserList() return the old lists.
   void UserAddForType(const VariantArray& users);
   void UserRemoveForType(const VariantArray& users);
   void UserUpdateForType(const VariantArray& users);
@@ -122,8 +132,9 @@ class VELMO_EXPORT UserListManager {
   virtual void OnEventRemoveUser(const VariantArray& users) {}
   virtual void OnEventUpdateUser(const VariantArray& users) {}
 
-  // Called for each user after an event has been applied. `previous` is an empty map if the user was not in a list. If
-  // an update moves no user and changes no stream, OnUserListChanged() does not follow.
+  // Called for each user of an event. `previous` is an empty map if the user was not in a list. OnUserAdd() and
+  // OnUserUpdate() run before OnUserListChanged(), so GetUserList() still returns the old list. OnUserRemove() runs
+  // after it. If an update moves no user and changes no stream, OnUserListChanged() is not called.
   virtual void OnUserUpdate(const Variant& previous, const Variant& user) {}
   virtual void OnUserAdd(const Variant& user) {}
   virtual void OnUserRemove(const Variant& user) {}
@@ -138,10 +149,12 @@ class VELMO_EXPORT UserListManager {
   virtual void OnEventMeetingUserInfoAfterChange(const Variant* payload) {}
   virtual void OnEventSwitchToAudioMode(const Variant* payload);
 
-  // Return false to ignore the event for this user.
+  // Return false to ignore the event for this user. A removed user then stays in the list, but OnUserRemove() is still
+  // called.
   virtual bool NeedHandleForType(UserEventType type, const Variant& user) { return true; }
 
-  // Return false to keep the user from being inserted or moved. The per-user hooks above are still called.
+  // Return false to keep the user from being inserted or moved. `type` is always kUserAdded, even for an update. The
+  // hooks for each user are still called.
   virtual bool NeedUpdateUserIndexMap(UserEventType type, const Variant& user) { return true; }
 
   // ---- For derived classes to call ----

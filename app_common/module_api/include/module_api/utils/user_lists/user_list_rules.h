@@ -45,7 +45,8 @@ class VELMO_EXPORT UserListManagerRuleBase {
   virtual bool CompareUser(framework::Model* members, const Variant& a, const Variant& b) = 0;
 
   // Hooks for rules that keep additional state, such as a first page or a history of speakers. The Adjust functions
-  // return whether they changed `users`.
+  // return whether they changed `users`. The library never calls AdjustUserListForHideVideoSwitchChanged(),
+  // OnEventHideVideoSwitchChange() and OnCustomLayoutInfoChange().
   virtual void Clear() {}
   virtual const Variant* GetFirstPageSortedUserList() { return nullptr; }
   virtual bool AdjustUserListForPageSizeChanged(Variant& users, const unsigned& size) { return false; }

@@ -51,7 +51,8 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
     kCompanyInfoTipsWanted = 9,
   };
 
-  // The getter is called each time the provider is needed. While it returns null, calls that need the provider fail.
+  // The getter is called each time the provider is needed. While it returns null, calls that need the provider fail. It
+  // must already return the provider when Init() runs, because only Init() registers for the provider's notifications.
   explicit WebinarAttendeeModelBase(ProviderGetter attendee_provider_getter);
 
   void Init() override;

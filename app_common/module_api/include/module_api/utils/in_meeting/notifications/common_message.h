@@ -42,6 +42,7 @@ class VELMO_EXPORT CommonMessage {
 
   // Applies the builder's current values to a bar that is already shown.
   void Update();
+
   void Remove();
   bool IsShowing() const;
 

@@ -74,6 +74,7 @@ class VELMO_EXPORT CommonNotify {
 
   // Applies the builder's current values to a card that is already shown.
   void Update();
+
   void Remove();
   bool IsShowing() const;
 

@@ -51,12 +51,14 @@ class VELMO_EXPORT NotificationCenter {
 
   // Pass 0 to keep the entry until it is removed.
   NotificationCenter& SetAutoHideTimeInterval(uint64_t interval);
+
   bool isAutoDismiss() const;
 
   void Show();
 
   // Applies the builder's current values to the entry, and shows the entry if it is new.
   void Update();
+
   void Remove();
 
  private:

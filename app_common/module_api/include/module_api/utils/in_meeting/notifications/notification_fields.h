@@ -50,8 +50,8 @@ class VELMO_EXPORT NotificationFields {
   // the item's callbacks are kept even if this object is assigned to.
   void SetRemoveCallback(const char* key, std::function<void(int reason)> callback);
 
-  // Record, for all copies, whether the model holds the addresses of this item's callbacks. Call these before the
-  // model, because it may run a callback that shows the item again or assigns to this object.
+  // These record whether the item is shown, and so whether assignment must keep its callbacks. They also apply to all
+  // copies. Call them before sending the change, because the model may then run a callback that shows the item again.
   NotificationFields& MarkShown();
   NotificationFields& MarkRemoved();
 

@@ -26,6 +26,8 @@ struct VELMO_EXPORT NotifyData {
   std::string icon_url;
   bool close_btn_visible = true;
   uint32_t timeout = 8000;  // In milliseconds. 0 means none.
+
+  // Only ToVariant() returns the window's size. CommonNotify ignores it.
   uint32_t window_width = 0;
   uint32_t window_height = 0;
 };
@@ -51,8 +53,10 @@ struct VELMO_EXPORT NotifyDataSetting {
 // valid but lacks the scene, `explicit_content` is ignored too.
 VELMO_EXPORT NotifyData ParseNotifyDataFromSetting(const NotifyDataSetting& setting);
 
-// Converts an instant message from an open app into the fields of a card, with prices and discount as localized texts.
-// Returns null if the message's first element carries no valid JSON.
+// Converts an instant message from an open app into the fields of a card: {nickname, title, confirm_btn_text,
+// notify_desc, notify_main_desc: string, notify_type: integer, need_self_show_notification: bool, app_info: map}. The
+// prices and the discount in the "ext_data" of "app_info" become localized texts. Returns null if the message's first
+// element carries no valid JSON.
 //
 // All of the card's URLs are the sender's, so check them before you load or open them. In "app_info", the members
 // "image", "icon", "night_icon" and "url" are empty if they were "file:" URLs or network or device paths, and the
