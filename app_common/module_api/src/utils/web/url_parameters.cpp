@@ -5,13 +5,26 @@
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/system/language.h"
 #include "module_api/utils/system/version.h"
+#include "util/convert.h"
 #include "util/crypto.h"
 #include "util/deviceinfo.h"
 #include "util/url.h"
 
 namespace velmo_common::utils::web {
+namespace {
+
+// Returns whether `url` has a scheme other than http and https, such as "tel:". Returns false for a path.
+bool HasOtherScheme(const std::string& url) {
+  const size_t end = url.find_first_of(":/?#");
+  if (end == std::string::npos || url[end] != ':') return false;
+  const std::string scheme = util::convert::ToLower(url.substr(0, end));
+  return scheme != "http" && scheme != "https";
+}
+
+}  // namespace
 
 void AddCommonParam(std::string& url) {
+  if (HasOtherScheme(url)) return;
   using util::crypto::RawUrlEncode;
   std::string language;
   GetVersionLanguage(language);

@@ -34,6 +34,19 @@ TEST(UrlParameters, AppendsEncodedClientAndAccountParameters) {
             "&app_id=a%2F1&app_uid=u%201&c_lang=en-us&model=A%23B&district=0");
 }
 
+TEST(UrlParameters, KeepsTheDeviceIdFromOtherApplications) {
+  platform_test::Client client;
+  const std::pair<std::string, bool> cases[] = {
+      {"HTTP://h.example/x", true},  {"/path?a=b:c", true}, {"tel:123", false},
+      {"MailTo:a@h.example", false}, {"parlo://x", false},
+  };
+  for (const auto& [url, is_extended] : cases) {
+    std::string extended = url;
+    AddCommonParam(extended);
+    EXPECT_EQ(extended != url, is_extended) << extended;
+  }
+}
+
 TEST(UrlParameters, ConvertsClientLanguagesToWebLanguages) {
   const struct {
     std::string client, web, parameter;

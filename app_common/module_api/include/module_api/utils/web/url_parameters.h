@@ -7,7 +7,8 @@
 // Builds the query parameters that describe the client to the service's web pages. Main thread only.
 namespace velmo_common::utils::web {
 
-// Appends parameters for the client version, operating system, device, account and language.
+// Appends parameters for the client version, operating system, device, account and language. Does nothing if `url` has
+// a scheme other than http and https, because another application would receive them.
 VELMO_EXPORT void AddCommonParam(std::string& url);
 
 // Returns the user's language as a web language code, such as "zh-CN" or "en".
