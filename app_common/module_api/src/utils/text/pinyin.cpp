@@ -23,7 +23,7 @@ std::string ConvertChineseToPinyin(const std::string& text, bool first_reading) 
   std::string pinyin;
   const auto entries = GetPinyinCandidates(text, false, false, "");
   for (const auto& [found, candidates] : *entries) {
-    if (!candidates.empty()) pinyin += candidates.size() > 1 && !first_reading ? candidates[1] : candidates[0];
+    pinyin += candidates.size() > 1 && !first_reading ? candidates[1] : candidates[0];
   }
   return pinyin;
 }
@@ -35,7 +35,9 @@ std::unique_ptr<std::vector<PinyinEntry>> GetPinyinCandidates(const std::string&
   for (size_t i = 0; i < units.size(); ++i) {
     std::vector<std::string> candidates = std::move(*GetPinyinOfChar(units[i], keep_tone));
     const bool found = !candidates.empty();
-    if (!found && !IsLowSurrogate(units[i])) {
+    if (IsLowSurrogate(units[i])) {
+      candidates.emplace_back();  // The previous entry holds the whole character.
+    } else if (!found) {
       const size_t length = IsHighSurrogate(units[i]) ? 2 : 1;
       candidates.push_back(use_placeholder ? placeholder : util::stringhelp::UnicodeToUtf8(units.substr(i, length)));
     }

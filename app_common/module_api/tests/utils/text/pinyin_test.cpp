@@ -44,8 +44,8 @@ TEST(Pinyin, ReturnsOneEntryPerCodeUnit) {
   EXPECT_EQ(Candidates("", false), "");
   EXPECT_EQ(Candidates("中a", false), "1:zhong,zhong, 0:a,");
   EXPECT_EQ(Candidates("中é丆", true, true), "1:zhong1,zhong4, 0:?, 1:,");
-  EXPECT_EQ(Candidates("😀中", false), "0:😀, 0: 1:zhong,zhong,");
-  EXPECT_EQ(Candidates("😀", false, true), "0:?, 0:");
+  EXPECT_EQ(Candidates("😀中", false), "0:😀, 0:, 1:zhong,zhong,");
+  EXPECT_EQ(Candidates("😀", false, true), "0:?, 0:,");
   EXPECT_EQ(Candidates("中\xE4\xB8", false), "1:zhong,zhong, 0:\uFFFD,") << "a name that was cut inside a character";
 }
 

@@ -17,13 +17,14 @@ struct PinyinEntry {
   // True if the character is in U+4E00 to U+9FA5, even if it has no known reading.
   bool found;
 
-  // The readings, most common first. Holds one empty string if the character has no known reading.
+  // The readings, most common first. Never empty: holds one empty string if the character has no known reading.
   std::vector<std::string> candidates;
 };
 
 // Returns one entry per UTF-16 code unit of `text`. Never returns null. A non-Chinese character has a single candidate:
-// `placeholder` if `use_placeholder` is true, and otherwise the character itself. The second half of a surrogate pair
-// has no candidates. `keep_tone` keeps the tone digit: "lu:4" instead of "lu:".
+// `placeholder` if `use_placeholder` is true, and otherwise the character itself. A character above U+FFFF, such as an
+// emoji, has two entries, and the candidate of the second is an empty string. `keep_tone` keeps the tone digit: "lu:4"
+// instead of "lu:".
 //
 // Store the result in a variable before iterating over it. A range-based for loop does not keep the temporary alive.
 VELMO_EXPORT std::unique_ptr<std::vector<PinyinEntry>> GetPinyinCandidates(const std::string& text, bool keep_tone,
