@@ -1,6 +1,8 @@
 #include "module_api/framework/compiled_resource.h"
 
+#include <algorithm>
 #include <optional>
+#include <string_view>
 
 #include "base/file.h"
 #include "framework/resource_tables.h"
@@ -119,13 +121,15 @@ bool CompiledResource::LoadResource(const std::string& expected_md5) {
     VELMO_LOG(Error) << " md5 not matched ,velmo.res file md5:" << md5 << ",expect md5:" << expected_md5;
     return false;
   }
-  flatbuffers::Verifier verifier(reinterpret_cast<const uint8_t*>(file.data()), file.size());
-  if (!resource_file::VerifySizePrefixedResourceRootBuffer(verifier)) {
+  // The size prefix is not checked, because it may be wrong or leave out padding.
+  const std::string_view buffer = std::string_view(file).substr(std::min(file.size(), sizeof(flatbuffers::uoffset_t)));
+  flatbuffers::Verifier verifier(reinterpret_cast<const uint8_t*>(buffer.data()), buffer.size());
+  if (!resource_file::VerifyResourceRootBuffer(verifier)) {
     VELMO_LOG(Error) << "velmo.res is damaged";
     return false;
   }
 
-  const ResourceRoot& root = *resource_file::GetSizePrefixedResourceRoot(file.data());
+  const ResourceRoot& root = *resource_file::GetResourceRoot(buffer.data());
   ForEachValue(root, root.string_entries(), root.texts(), config_.language, "string",
                [&](int32_t id, const flatbuffers::String* text) { strings_->Add(id, text->str()); });
   ForEachValue(root, root.color_entries(), root.colors(), config_.language, "color",

@@ -21,6 +21,11 @@ struct ResourceFile : testing::Test {
   ResourceFile() { Resource::InitInstance(); }
   ~ResourceFile() override { Resource::UninitInstance(); }
 
+  static std::string ReadGoodFile() {
+    std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+
   // Writes the resource file and returns its MD5.
   std::string Write(const std::string& bytes) const {
     std::ofstream(client.folder + "/velmo.res", std::ios::binary) << bytes;
@@ -73,22 +78,28 @@ TEST_F(ResourceFile, ReturnsEmptyValuesAfterUninit) {
 }
 
 TEST_F(ResourceFile, RejectsDamagedFiles) {
-  std::ifstream file(std::string(kResourceFolder) + "/velmo.res", std::ios::binary);
-  const std::string good{std::istreambuf_iterator<char>(file), {}};
+  const std::string good = ReadGoodFile();
   std::string wrong_offset = good;
   wrong_offset[4] = '\x7F';  // Points past the end of the file.
-  std::string wrong_size = good;
-  wrong_size[0] ^= 1;
 
   ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client.folder));
   for (const std::string& bytes :
-       {good.substr(0, good.size() / 2), wrong_offset, wrong_size, std::string("res"), std::string()}) {
+       {good.substr(0, good.size() / 2), wrong_offset, good.substr(0, 4), std::string("res"), std::string()}) {
     EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", Write(bytes)})) << bytes.size();
     EXPECT_EQ(GetLocalizedString(2), "");
   }
   Write(good);
   EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", "another MD5"}));
   EXPECT_EQ(GetLocalizedString(2), "");
+}
+
+TEST_F(ResourceFile, IgnoresTheSizePrefixAndPadding) {
+  std::string bytes = ReadGoodFile();
+  bytes.replace(0, 4, "\xFF\xFF\xFF\xFF");
+  for (const char* padding : {"", "pad"}) {
+    ASSERT_TRUE(CompiledResource::Init({"en", "", Write(bytes + padding)}, client.folder));
+    EXPECT_EQ(GetLocalizedString(2), "OK");
+  }
 }
 
 TEST_F(ResourceFile, SkipsOutOfRangeIndexesAndDuplicateIds) {
