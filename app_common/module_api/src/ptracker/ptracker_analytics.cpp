@@ -185,11 +185,12 @@ bool PTrackerAnalytics::CheckShouldParseRes(const std::string& download_dir, Var
 void PTrackerAnalytics::LoadResource(const std::string& path, std::function<void()> on_loaded) {
   PTRACKER_LOG(Trace) << "res path=" << path;
   // Capturing `this` is safe, because destroying `task_scope_` cancels the callback.
-  const auto on_parsed = [this, load = ++latest_load_, on_loaded = std::move(on_loaded)](int result,
-                                                                                         base::json::JsonValue root) {
-    if (result != 0 || load != latest_load_) return;
+  const auto on_parsed = [this, load = ++started_loads_, on_loaded = std::move(on_loaded)](int result,
+                                                                                           base::json::JsonValue root) {
+    if (result != 0 || load < applied_load_) return;
     auto config = ParseTrackingConfig(root);
     if (!config) return;
+    applied_load_ = load;
     config_map_ = std::move(*config);
     if (on_loaded) on_loaded();
   };

@@ -56,7 +56,7 @@ class PTrackerAnalytics : public velmosdk::IRealtimeConfigureValueDelegate,
   bool CheckShouldParseRes(const std::string& download_dir, base::variant::Variant* info);
 
   // Reads the file in the background, then replaces the configuration and calls `on_loaded`. Does neither if the file
-  // is invalid or a newer load has started.
+  // is invalid or a newer load has already replaced the configuration.
   void LoadResource(const std::string& path, std::function<void()> on_loaded = nullptr);
 
   void ReportLogEvent(const std::string& event_code, const std::string& page_hash, const std::string& element_hash);
@@ -70,7 +70,8 @@ class PTrackerAnalytics : public velmosdk::IRealtimeConfigureValueDelegate,
 
   std::string resource_dir_;
   ConfigMap config_map_;
-  uint64_t latest_load_ = 0;
+  uint64_t started_loads_ = 0;
+  uint64_t applied_load_ = 0;  // The number of the load that `config_map_` comes from.
 
   // Declared last, so that pending loads are dropped before the other members are destroyed.
   base::AsyncTaskScope task_scope_;

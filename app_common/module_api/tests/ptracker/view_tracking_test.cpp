@@ -230,13 +230,19 @@ TEST_F(ViewTracking, KeepsTheConfigurationUntilADownloadHasParsed) {
   EXPECT_NE(client.settings, settings);
 }
 
-TEST_F(ViewTracking, DropsAnOlderLoadOnceANewerOneHasStarted) {
+TEST_F(ViewTracking, OnlyAValidDownloadReplacesALoadThatIsStillRunning) {
+  client.settings[kLastDir] = Write(PageConfig("last"));
   InitInterceptor();
-  FinishDownload(Write(PageConfig("old")).c_str());
-  FinishDownload(Write(PageConfig("new")).c_str());
-  while (client.Step()) EXPECT_THAT(Visit(), testing::Not(Contains("old")));
-  EXPECT_THAT(Visit(), ElementsAre("new"));
-  EXPECT_EQ(client.Calls(models::settings::kWriteSettings).size(), 2u);
+  FinishDownload(Write("[{").c_str());
+  client.Run();
+  EXPECT_THAT(Visit(), ElementsAre("last"));
+
+  const std::string folder = Write(PageConfig("old"));
+  FinishDownload(folder.c_str());
+  FinishDownload(Write("{}").c_str());
+  client.Run();
+  EXPECT_THAT(Visit(), ElementsAre("old"));
+  EXPECT_EQ(client.settings[kLastDir], folder);
 }
 
 TEST_F(ViewTracking, SilencesAnEventForGoodAfterTheLimit) {
