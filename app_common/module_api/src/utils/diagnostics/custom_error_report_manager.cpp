@@ -228,7 +228,9 @@ std::string CustomErrorReportManager::GenerateCrashUUID() {
 }
 
 void CustomErrorReportManager::WriteUuidToFile(const std::string& uuid) {
-  const std::string path = util::file::MakeFilePath(base::log::GetLogDir(), "crash_uuid.txt");
+  const std::string folder = base::log::GetLogDir();
+  if (folder.empty()) return;
+  const std::string path = util::file::MakeFilePath(folder, "crash_uuid.txt");
   VELMO_LOG(Trace) << path;
   base::async::WriteSmallFile(task_scope_, path, uuid, std::ios::out | std::ios::trunc);
 }

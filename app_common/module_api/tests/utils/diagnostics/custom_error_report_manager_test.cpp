@@ -179,6 +179,17 @@ TEST_F(ErrorReports, DevelopmentBuildsGiveTheCrashReporterAnId) {
   EXPECT_EQ(std::string(std::istreambuf_iterator<char>(file), {}), id);
 }
 
+TEST_F(ErrorReports, CrashIdIsNotWrittenWithoutALogFolder) {
+  const auto old_path = std::filesystem::current_path();
+  std::filesystem::current_path(client.folder);
+  client.Answer(environment::Branch, "main");
+  manager->Init();
+  client.Run();
+  EXPECT_FALSE(std::filesystem::exists("crash_uuid.txt"));
+  EXPECT_EQ(client.Calls(kSetCrashUserData).size(), 1u);
+  std::filesystem::current_path(old_path);
+}
+
 TEST_F(ErrorReports, LogReportNamesTheMostFrequentOfTheFirstTenFaults) {
   StartLogReports();
   Log("first");
