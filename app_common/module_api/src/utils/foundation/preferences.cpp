@@ -150,13 +150,16 @@ const Reader* FindReader(ZKVType type) {
 
 void InitializePreferences(const std::string& folder) {
   VELMO_LOG(Trace) << folder;
-  std::lock_guard guard(StoresLock());
+  std::unique_lock guard(StoresLock());
   std::string& known = TheSettings().folder;
   if (!known.empty()) {
-    VELMO_LOG(Error) << "preferences_dir has been set: " << known;
+    const std::string current = known;
+    guard.unlock();
+    VELMO_LOG(Error) << "preferences_dir has been set: " << current;
     return;
   }
   if (folder.empty()) {
+    guard.unlock();
     VELMO_LOG(Error) << "empty preferences_dir";
     return;
   }

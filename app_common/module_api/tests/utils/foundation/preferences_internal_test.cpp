@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "base/analytics.h"
+#include "base/log.h"
 #include "base/threading.h"
 #include "module_api/utils/foundation/preferences.h"
 #include "module_api/utils/foundation/scope_singleton.h"
@@ -173,6 +174,20 @@ TEST(Preferences, ReportingAFailedCloseDoesNotBlockOtherThreads) {
     std::signal(SIGXFSZ, handler);
     EXPECT_EQ(status, std::future_status::ready);
   }
+}
+
+TEST(Preferences, LoggingARefusedFolderDoesNotBlockOtherThreads) {
+  platform_test::Client client;
+  std::future<void> other_thread;
+  std::vector<std::future_status> statuses;
+  base::log::AddLogPreInterceptorFunction([&](const base::log::LogInfo& line) {
+    if (line.level != 1) return false;
+    other_thread = std::async(std::launch::async, [] { Preferences::GetDefault(); });
+    statuses.push_back(other_thread.wait_for(std::chrono::seconds(10)));
+    return false;
+  });
+  for (const std::string& folder : {std::string(), client.folder, client.folder}) InitializePreferences(folder);
+  EXPECT_THAT(statuses, testing::ElementsAre(std::future_status::ready, std::future_status::ready));
 }
 
 TEST(PreferencesScheduler, RunsOnlyTheLatestTaskForAnId) {
