@@ -50,7 +50,7 @@ bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid) {
   return !app_id.empty() && !app_uid.empty();
 }
 
-bool IsAccountPersonal() { return AskModel<bool>(models::account::kIsPersonalAccount); }
+bool IsAccountPersonal() { return ReadModelAnswer<bool>(models::account::kIsPersonalAccount); }
 
 bool IsCorpUser() {
   if (IsAccountPersonal()) {

@@ -42,6 +42,16 @@ TEST(LocalAccount, CorpUserRequiresAnAuthorizedNonPersonalAccount) {
   EXPECT_FALSE(is_corp_user("auth_state", 2));
 }
 
+TEST(LocalAccount, PersonalAccountIsRecognizedEvenIfTheCallFails) {
+  platform_test::Client client;
+  EXPECT_FALSE(IsAccountPersonal());
+  client.Answer(models::account::kIsPersonalAccount, [](const Variant*, Variant* result) {
+    *result = true;
+    return false;
+  });
+  EXPECT_TRUE(IsAccountPersonal());
+}
+
 TEST(LocalAccount, MembershipAndWatermarkDependOnTheAccountType) {
   platform_test::Client client;
   client.SetSwitch("default", "force_watermark_visible", true);
