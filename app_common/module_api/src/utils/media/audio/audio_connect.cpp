@@ -43,7 +43,7 @@ void ConnectThisDevice() {
 }  // namespace
 
 velmosdk::AudioConnectMode GetAudioConnectMode() {
-  return static_cast<velmosdk::AudioConnectMode>(AskModel<int>(audio_module::kGetAudioConnectMode));
+  return static_cast<velmosdk::AudioConnectMode>(AskAudioModule<int>(audio_module::kGetAudioConnectMode));
 }
 
 bool IsAudioConnectModePstn() { return GetAudioConnectMode() == velmosdk::kAudioConnectModeTelephone; }
@@ -72,18 +72,18 @@ bool GetForceMicOnWhenJoined(Variant* out) {
 }
 
 velmosdk::LastMicOnState GetLastMicOnState() {
-  return static_cast<velmosdk::LastMicOnState>(AskModel<int>(audio_module::kGetLastMicOnState));
+  return static_cast<velmosdk::LastMicOnState>(AskAudioModule<int>(audio_module::kGetLastMicOnState));
 }
 
 bool PushAudio(const Variant* params) {
   return CheckParamsAreMap(params) &&
-         AskModel<bool>(
-             audio_module::kPushAudio, false,
+         AskAudioModule<bool>(
+             audio_module::kPushAudio,
              Pick(*params, "type", {"audio_permission_request", "is_grant", "enable_push_audio", "from_user"}));
 }
 
-bool IsAudioPushed() { return AskModel<bool>(audio_module::kIsAudioPushed); }
-int32_t GetAudioPushedType() { return AskModel<int32_t>(audio_module::kGetAudioPushedType); }
+bool IsAudioPushed() { return AskAudioModule<bool>(audio_module::kIsAudioPushed); }
+int32_t GetAudioPushedType() { return AskAudioModule<int32_t>(audio_module::kGetAudioPushedType); }
 
 void ShowDesktopSelectVideoDevice(std::shared_ptr<const framework::Context> context, const Variant& params) {
   if (IsAudioConnectModePstn()) return;

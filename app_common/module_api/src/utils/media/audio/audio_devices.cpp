@@ -15,7 +15,7 @@ bool GetEndPointId(audio_module::Call function, const std::string& device_id, Va
 }
 
 int32_t GetVolume(audio_module::Call function, const std::string& device_id) {
-  return AskModel<int32_t>(function, 0, device_id);
+  return AskAudioModule<int32_t>(function, device_id);
 }
 
 void SetVolume(audio_module::Call function, const std::string& device_id, int32_t volume) {
@@ -24,13 +24,15 @@ void SetVolume(audio_module::Call function, const std::string& device_id, int32_
 
 }  // namespace
 
-std::string GetMicSystemDefaultDevice() { return AskModel<std::string>(audio_module::kGetMicSystemDefaultDevice); }
-
-std::string GetSpeakerSystemDefaultDevice() {
-  return AskModel<std::string>(audio_module::kGetSpeakerSystemDefaultDevice);
+std::string GetMicSystemDefaultDevice() {
+  return AskAudioModule<std::string>(audio_module::kGetMicSystemDefaultDevice);
 }
 
-bool GetCurrentSpeakerList() { return AskModel<bool>(audio_module::kGetCurrentSpeakerList); }
+std::string GetSpeakerSystemDefaultDevice() {
+  return AskAudioModule<std::string>(audio_module::kGetSpeakerSystemDefaultDevice);
+}
+
+bool GetCurrentSpeakerList() { return AskAudioModule<bool>(audio_module::kGetCurrentSpeakerList); }
 
 bool GetMicEndPointId(const std::string& device_id, Variant* out) {
   return GetEndPointId(audio_module::kGetMicEndPointId, device_id, out);
@@ -52,7 +54,7 @@ int32_t GetSpeakerSystemVolume(const std::string& device_id) {
   return GetVolume(audio_module::kGetSpeakerSystemVolume, device_id);
 }
 
-int32_t GetAccompanyVolume() { return AskModel<int32_t>(audio_module::kGetAccompanyVolume); }
+int32_t GetAccompanyVolume() { return AskAudioModule<int32_t>(audio_module::kGetAccompanyVolume); }
 
 void SetMicVolume(const std::string& device_id, int32_t volume) {
   SetVolume(audio_module::kSetMicVolume, device_id, volume);
@@ -71,17 +73,17 @@ int32_t GetSystemSpeakerVolume(const std::string& device_id) {
   return devices ? devices->GetSpeakerVolume(device_id.empty() ? nullptr : device_id.c_str()) : 0;
 }
 
-bool IsSystemSpeakerMute(bool flag) { return AskModel<bool>(audio_module::kIsSystemSpeakerMute, false, flag); }
-bool SetSystemSpeakerMute(bool mute) { return AskModel<bool>(audio_module::kSetSystemSpeakerMute, false, mute); }
+bool IsSystemSpeakerMute(bool flag) { return AskAudioModule<bool>(audio_module::kIsSystemSpeakerMute, flag); }
+bool SetSystemSpeakerMute(bool mute) { return AskAudioModule<bool>(audio_module::kSetSystemSpeakerMute, mute); }
 
 bool SetVirtualSystemSpeakerMute(bool mute) {
-  return AskModel<bool>(audio_module::kSetVirtualSystemSpeakerMute, false, mute);
+  return AskAudioModule<bool>(audio_module::kSetVirtualSystemSpeakerMute, mute);
 }
 
 void MuteAudioOutput(bool mute) { CallAudioModule(audio_module::kMuteAudioOutput, mute); }
 
-bool SetSpeakerMode(int32_t mode) { return AskModel<bool>(audio_module::kSetSpeakerMode, false, mode); }
-bool IsSpeakerModeEarphoneEnable() { return AskModel<bool>(audio_module::kIsSpeakerModeEarphoneEnabled); }
+bool SetSpeakerMode(int32_t mode) { return AskAudioModule<bool>(audio_module::kSetSpeakerMode, mode); }
+bool IsSpeakerModeEarphoneEnable() { return AskAudioModule<bool>(audio_module::kIsSpeakerModeEarphoneEnabled); }
 
 void RebootAudioDriver() { CallAudioModule(audio_module::kRebootAudioDriver, true); }
 void UpdateMicState() { CallAudioModule(audio_module::kUpdateMicState); }

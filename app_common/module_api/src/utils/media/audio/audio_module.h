@@ -16,6 +16,12 @@ inline std::unique_ptr<Variant> CallAudioModule(audio_module::Call function, con
   return GetModelProperty(ModelOf(function), function, parameter.IsNull() ? nullptr : &parameter);
 }
 
+// Returns false, 0 or an empty string if the call fails. Unlike in AskModel(), the result starts as null.
+template <class T>
+T AskAudioModule(audio_module::Call function, const Variant& parameter = Variant::Null()) {
+  return VariantAs<T>(AskModel<Variant>(function, Variant(), parameter));
+}
+
 // Returns `valid`, and logs an error if it is false.
 inline bool CheckParams(bool valid) {
   if (!valid) VELMO_LOG(Error) << "params is invalid, please check!";

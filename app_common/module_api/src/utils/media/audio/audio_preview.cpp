@@ -31,23 +31,23 @@ Variant Playback(const std::string& device_id, bool on, const char* file_path, i
 
 bool PreviewMic(const Variant* params) {
   if (!CheckParamsAreMap(params)) return false;
-  return AskModel<bool>(audio_module::kPreviewMic, false,
-                        VariantMap{{"device_id", params->GetString("device_id")}, {"on", params->GetBoolean("on")}});
+  return AskAudioModule<bool>(audio_module::kPreviewMic, VariantMap{{"device_id", params->GetString("device_id")},
+                                                                    {"on", params->GetBoolean("on")}});
 }
 
 bool PreviewSpeaker(const Variant* params) {
   if (!CheckParamsAreMap(params)) return false;
-  return AskModel<bool>(audio_module::kPreviewSpeaker, false,
-                        Playback(params->GetString("device_id"), params->GetBoolean("on"), params->GetCStr("file_path"),
-                                 params->GetInt32("loop_count")));
+  return AskAudioModule<bool>(audio_module::kPreviewSpeaker,
+                              Playback(params->GetString("device_id"), params->GetBoolean("on"),
+                                       params->GetCStr("file_path"), params->GetInt32("loop_count")));
 }
 
 bool AudioDetectMicRecord(const Variant* params) {
   if (!CheckParamsAreMap(params)) return false;
-  return AskModel<bool>(audio_module::kDetectMicRecord, false,
-                        VariantMap{{"device_id", params->GetString("device_id")},
-                                   {"on", params->GetBoolean("start")},
-                                   {"file_path", params->GetString("file_path")}});
+  return AskAudioModule<bool>(audio_module::kDetectMicRecord,
+                              VariantMap{{"device_id", params->GetString("device_id")},
+                                         {"on", params->GetBoolean("start")},
+                                         {"file_path", params->GetString("file_path")}});
 }
 
 bool PlayAudioOnDefaultSpeaker(bool on, const char* file_path, int32_t loop_count) {

@@ -67,17 +67,18 @@ void EnableSpeakerEnhance(bool enable) { CallAudioModule(audio_module::kEnableSp
 void EnableAudioStartMic(bool enable) { CallAudioModule(audio_module::kEnableStartMic, enable); }
 void EnableShareAudio(bool enable) { CallModel(models::in_meeting_audio::kEnableShareAudio, enable); }
 
-bool IsEnableAudioBWE() { return AskModel<bool>(audio_module::kIsBweEnabled); }
-bool IsEnableAudioSmart() { return AskModel<bool>(audio_module::kIsSmartEnabled); }
-bool IsEnableAutoMicVolume() { return AskModel<bool>(audio_module::kIsAutoMicVolumeEnabled); }
-bool IsEnableMusicMode() { return AskModel<bool>(audio_module::kIsMusicModeEnabled); }
-bool IsEnableDriveMode() { return AskModel<bool>(audio_module::kIsDriveModeEnabled); }
-bool IsSupportAudioBWE() { return AskModel<bool>(audio_module::kIsBweSupported); }
-bool IsSupportAudioDenoise() { return AskModel<bool>(audio_module::kIsDenoiseSupported); }
-bool IsSupportAudioSmart() { return AskModel<bool>(audio_module::kIsSmartSupported); }
+bool IsEnableAudioBWE() { return AskAudioModule<bool>(audio_module::kIsBweEnabled); }
+bool IsEnableAudioSmart() { return AskAudioModule<bool>(audio_module::kIsSmartEnabled); }
+bool IsEnableAutoMicVolume() { return AskAudioModule<bool>(audio_module::kIsAutoMicVolumeEnabled); }
+bool IsEnableMusicMode() { return AskAudioModule<bool>(audio_module::kIsMusicModeEnabled); }
+bool IsEnableDriveMode() { return AskAudioModule<bool>(audio_module::kIsDriveModeEnabled); }
+bool IsSupportAudioBWE() { return AskAudioModule<bool>(audio_module::kIsBweSupported); }
+bool IsSupportAudioDenoise() { return AskAudioModule<bool>(audio_module::kIsDenoiseSupported); }
+bool IsSupportAudioSmart() { return AskAudioModule<bool>(audio_module::kIsSmartSupported); }
 
 velmosdk::AudioSystemEffectMode GetAudioSystemEffectMode() {
-  return static_cast<velmosdk::AudioSystemEffectMode>(AskModel(audio_module::kGetSystemEffectMode, kDefaultEffectMode));
+  const auto mode = CallAudioModule(audio_module::kGetSystemEffectMode);
+  return static_cast<velmosdk::AudioSystemEffectMode>(mode ? mode->AsInt32() : kDefaultEffectMode);
 }
 
 void NotifyMusicModeChanged() { CallAudioModule(audio_module::kMusicModeChanged, true); }

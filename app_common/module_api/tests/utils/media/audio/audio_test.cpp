@@ -60,6 +60,7 @@ TEST_F(Audio, QueriesReturnTheModulesAnswerOrTheirDefault) {
     client.Answer(row.function, row.answer);
     EXPECT_EQ(row.query(), row.answer);
     EXPECT_EQ(client.Calls(row.function), Calls(2, row.parameter));
+    EXPECT_EQ(client.InitialResults(row.function), Calls(2));
   }
 
   const std::pair<Call, bool (*)()> kFlags[] = {
@@ -79,6 +80,7 @@ TEST_F(Audio, QueriesReturnTheModulesAnswerOrTheirDefault) {
     EXPECT_FALSE(query()) << function;
     client.Answer(function, true);
     EXPECT_TRUE(query()) << function;
+    EXPECT_EQ(client.InitialResults(function), Calls(2)) << function;
   }
 }
 
@@ -230,6 +232,7 @@ TEST_F(Audio, RequestsForwardOnlyTheKeysThatTheModuleKnows) {
     EXPECT_FALSE(request(&array));
     EXPECT_TRUE(request(&params));
     EXPECT_EQ(client.Calls(function), Calls{Map(sent)});
+    EXPECT_EQ(client.InitialResults(function), Calls(1));
   }
 }
 
