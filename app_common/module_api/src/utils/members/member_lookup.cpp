@@ -277,13 +277,17 @@ int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& or
 // ---- The local user ----
 
 void GetSelfInfo(Variant* user) { CallModel(calls::kGetSelf, Variant::Null(), user); }
-std::string GetSelfUserID() { return AskModel<std::string>(self::kGetUserId); }
-std::string GetSelfUniqueId() { return AskModel<std::string>(self::kGetUniqueId); }
-std::string GetSelfAppId() { return AskModel<std::string>(self::kGetAppId); }
-std::string GetSelfAppUid() { return AskModel<std::string>(self::kGetAppUid); }
-int GetSelfInstanceId() { return AskModel<int>(self::kGetInstanceId); }
-uint64_t GetSelfTinyID() { return AskModel<uint64_t>(self::kGetTinyId); }
-velmosdk::RoleType GetSelfRoleType() { return static_cast<velmosdk::RoleType>(AskModel<int>(self::kGetRoleType)); }
+
+// The results of this model start as null.
+std::string GetSelfUserID() { return AskModel<Variant>(self::kGetUserId).AsStr(); }
+std::string GetSelfUniqueId() { return AskModel<Variant>(self::kGetUniqueId).AsStr(); }
+std::string GetSelfAppId() { return AskModel<Variant>(self::kGetAppId).AsStr(); }
+std::string GetSelfAppUid() { return AskModel<Variant>(self::kGetAppUid).AsStr(); }
+int GetSelfInstanceId() { return AskModel<Variant>(self::kGetInstanceId).AsInt32(); }
+uint64_t GetSelfTinyID() { return AskModel<Variant>(self::kGetTinyId).AsUint64(); }
+velmosdk::RoleType GetSelfRoleType() {
+  return static_cast<velmosdk::RoleType>(AskModel<Variant>(self::kGetRoleType).AsInt32());
+}
 
 // ---- Host, screen and waiting room ----
 

@@ -33,9 +33,10 @@ bool IsRecord(const Variant& user) {
 
 // ---- Roles ----
 
-bool IsSelfHost() { return AskModel<bool>(models::self_info::kIsHost); }
-bool IsSelfCoHost() { return AskModel<bool>(models::self_info::kIsCoHost); }
-bool IsSelfHostOrCoHost() { return AskModel<bool>(models::self_info::kIsHostOrCoHost); }
+// The results of this model start as null.
+bool IsSelfHost() { return AskModel<Variant>(models::self_info::kIsHost).AsBoolean(); }
+bool IsSelfCoHost() { return AskModel<Variant>(models::self_info::kIsCoHost).AsBoolean(); }
+bool IsSelfHostOrCoHost() { return AskModel<Variant>(models::self_info::kIsHostOrCoHost).AsBoolean(); }
 
 bool IsHostWithUserInfo(const Variant& user) { return user.GetBoolean("host") || user.GetBoolean("co_host"); }
 

@@ -222,6 +222,9 @@ TEST_F(MemberLookup, ReadsTheIdsOfTheHostAndTheLocalUser) {
   EXPECT_EQ(GetSelfUserID(), "ann");
   EXPECT_EQ(GetSelfTinyID(), uint64_t{1} << 63);
   EXPECT_EQ(GetSelfRoleType(), velmosdk::kRoleTypeAttendee);
+  for (const auto function : {models::self_info::kGetUserId, models::self_info::kGetTinyId}) {
+    EXPECT_EQ(client.InitialResults(function), std::vector<Variant>(2));
+  }
 }
 
 }  // namespace
