@@ -9,6 +9,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/web/url_parameters.h"
+#include "util/convert.h"
 #include "util/stringhelp.h"
 #include "utils/foundation/server_alert.h"
 #include "velmosdk/cgi.h"
@@ -22,7 +23,7 @@ using framework::UIViewModel;
 std::string MakeButtonUrl(const Variant& button) {
   std::string url = button.GetString("url");
   if (url.empty()) return url;
-  if (!util::stringhelp::StartsWith(url, "https://")) {
+  if (!util::stringhelp::StartsWith(util::convert::ToLower(url), "https://")) {
     // Without a leading slash, the path would extend the host name.
     url = velmosdk::utils::cgi::MakeCgiCommonUrlPath(url[0] == '/' ? url : "/" + url);
   }

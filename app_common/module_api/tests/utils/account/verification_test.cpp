@@ -107,10 +107,10 @@ TEST_F(Verification, RiskyAccountAlertUsesTheServersButtonsAndUrl) {
   EXPECT_EQ(client.alerts[0].settings["SetPositiveText"], "Appeal");
   EXPECT_EQ(client.alerts[0].settings["SetNegativeText"], "Later");
   client.alerts[0].Press(UIViewModel::kNegative);
-  EXPECT_TRUE(show(R"({"buttons": [{"url": "https://h.example/a?b=c", "url_need_param": true}]})"));
+  EXPECT_TRUE(show(R"({"buttons": [{"url": "HTTPS://h.example/a?b=c", "url_need_param": true}]})"));
   client.alerts[1].Press(UIViewModel::kPositive);
   EXPECT_THAT(pressed,
-              ElementsAre("0 https://cgi/appeal", testing::StartsWith("2 https://h.example/a?b=c&client_ver")));
+              ElementsAre("0 https://cgi/appeal", testing::StartsWith("2 HTTPS://h.example/a?b=c&client_ver")));
 
   EXPECT_TRUE(show(R"({"buttons": [{"url": ".evil.example/x"}]})"));
   client.alerts[2].Press(UIViewModel::kPositive);
