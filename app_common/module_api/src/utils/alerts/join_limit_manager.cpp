@@ -122,10 +122,12 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   if (!alive.expired() && number == join_number_) checked_meeting_id_.reset();
 }
 
-// An event without a meeting id is assumed to refer to the latest check.
+// Any event may refer to the latest check if either has no meeting id. A join by code is checked with the id 0, and the
+// event then has the id that the server found.
 bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
-  return event.GetUint64("subscriber_token") == static_cast<uint64_t>(framework::SubscriberKey(this)) &&
-         checked_meeting_id_ && event.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
+  if (event.GetUint64("subscriber_token") != static_cast<uint64_t>(framework::SubscriberKey(this))) return false;
+  if (!checked_meeting_id_) return false;
+  return *checked_meeting_id_ == 0 || event.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on) {

@@ -211,6 +211,19 @@ TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
   }
 }
 
+// A meeting that was found by its code has no id until the server knows it.
+TEST_F(Join, ConfirmationMayNameTheIdOfAMeetingThatWasJoinedByItsCode) {
+  for (const auto& [joined_id, confirmed_id, opens] : {std::tuple(0, 77, true), {0, 0, true}, {5, 77, false}}) {
+    SCOPED_TRACE(testing::Message() << joined_id << ", " << confirmed_id);
+    client.calls.clear();
+    view.Act(HomePage::kJoin, VariantMap{{"meeting_code", "1"}, {"meeting_id", joined_id}});
+    Variant confirmation = client.Calls(in_meeting::kCheckNewJoin).back();
+    confirmation.Set("meeting_id", confirmed_id);
+    EXPECT_EQ(client.Fire(in_meeting::kJoinConfirmed, confirmation), !opens);
+    EXPECT_THAT(JoinedMeetings(), SizeIs(opens ? 1 : 0));
+  }
+}
+
 TEST_F(Join, OnlyTheLatestSwitchAlertOpensAMeeting) {
   client.Answer(in_meeting::kIsInMeeting, true);
   for (const char* code : {"1", "2"}) {

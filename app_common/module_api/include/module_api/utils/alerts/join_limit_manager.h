@@ -80,9 +80,9 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
   // replaces that alert. The delegate receives a confirmation only for the most recent call.
   //
-  // To tell overlapping checks apart, the manager needs the in-meeting module to echo "meeting_id" in kJoinConfirmed.
-  // If it doesn't, the confirmation of an earlier check counts for the latest one, and that meeting is joined before
-  // its own check has been answered.
+  // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
+  // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise the confirmation of an
+  // earlier check counts for the latest one, and that meeting is joined before its own check has been answered.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
 
   // These forward the result to the delegate.
