@@ -149,22 +149,20 @@ bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {
 void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   meeting_item.Set("join_from", JoinFrom());
   meeting_item.Set("quiet_switch", true);
-  const Variant join = VariantMap{{"nickname", GetNickname()}, {"meeting_item", meeting_item}};
-  if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(join);
+  if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(meeting_item);
 
   AlertBuilder alert(this);
   pip::BuildSwitchAlert(&alert, &meeting_item);
-  const auto pressed = [this, join](int64_t alert_id, int button, Variant*) {
+  const auto pressed = [this, meeting_item](int64_t alert_id, int button, Variant*) {
     if (alert_id != switch_alert_id_) return;
     switch_alert_id_ = 0;
-    if (button == kPositive) Join(join);
+    if (button == kPositive) Join(meeting_item);
   };
   switch_alert_id_ = alert.SetPriority(kSwitchAlertPriority).SetInteractiveFunc(WhileAlive(this, pressed)).Create();
   alert.Show();
 }
 
-void JoinMeetingBaseViewModel::Join(const Variant& join) {
-  const Variant& meeting_item = join.Get("meeting_item");
+void JoinMeetingBaseViewModel::Join(const Variant& meeting_item) {
   const std::string meeting_code = meeting_item.GetString("meeting_code");
   if (!meeting_item.IsMap() || meeting_code.empty()) {
     VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item. 2: no meeting code.
@@ -174,6 +172,7 @@ void JoinMeetingBaseViewModel::Join(const Variant& join) {
   auto* analytics = velmosdk::utils::service::GetAnalyticsService();
   if (meeting_id != 0 && analytics) analytics->SetMeetingId(std::to_string(meeting_id));
 
+  const Variant join = VariantMap{{"nickname", GetNickname()}, {"meeting_item", meeting_item}};
   OnWillNavigateToInMeeting(join);
   framework::module::Navigator::Of(context(), framework::PageStack::kWindow)
       .Push(pages::kInMeeting, VariantMap{{"from_native", true},

@@ -224,6 +224,15 @@ TEST_F(Join, ConfirmationMayNameTheIdOfAMeetingThatWasJoinedByItsCode) {
   }
 }
 
+TEST_F(Join, SwitchAlertJoinsUnderTheNicknameOfTheCurrentAccount) {
+  client.Answer(in_meeting::kIsInMeeting, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  Confirm();
+  client.Answer(models::account::kGetProfile, Map(R"({"nick_name": "Bob"})"));
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.Last("Navigator::Push")["parameters"]["data"]["nickname"], "Bob");
+}
+
 TEST_F(Join, OnlyTheLatestSwitchAlertOpensAMeeting) {
   client.Answer(in_meeting::kIsInMeeting, true);
   for (const char* code : {"1", "2"}) {

@@ -108,7 +108,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   void StartJoin(unsigned event, const Variant& meeting_item);
   void DoJoin(const Variant& meeting_item);
   void JoinIfNeeded(Variant meeting_item);
-  void Join(const Variant& join);
+  void Join(const Variant& meeting_item);
 
   // multi_device_pay_guide.cpp
   void HandleMultiDeviceMouseHover(const Variant* hover);
