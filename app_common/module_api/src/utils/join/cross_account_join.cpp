@@ -132,12 +132,16 @@ std::optional<uint64_t> CurrentMainMeeting() {
 // If the user confirms after entering or leaving a meeting, the alert's question no longer applies. The join is then
 // prepared again and `on_button` is not called.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
-                                           void (*on_button)(const Variant& join, int button)) {
+                                           void (*on_button)(const Variant& join, int button),
+                                           const std::function<void()>& declined) {
   const int type = TypeOf(join);
-  const auto pressed = [view_model, join, on_button, raised_in = CurrentMainMeeting()](int button) {
-    if (!IsConfirmation(button) || raised_in == CurrentMainMeeting()) return on_button(join, button);
-    ReportCrossAccountRemind(kGoClick, TypeOf(join));
-    PrepareJoinCrossAccountMeeting(&join, view_model, nullptr);
+  const auto pressed = [view_model, join, on_button, declined, raised_in = CurrentMainMeeting()](int button) {
+    if (IsConfirmation(button) && raised_in != CurrentMainMeeting()) {
+      ReportCrossAccountRemind(kGoClick, TypeOf(join));
+      return PrepareSwitchAndJoin(join, view_model, declined);
+    }
+    on_button(join, button);
+    if (!IsConfirmation(button) && declined) declined();
   };
   const auto localized = [type](Text text) {
     return GetLocalizedString(type == kCrossAccountBooking ? text.booking : text.standard);
@@ -154,8 +158,11 @@ UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Varian
 
 void PrepareJoinCrossAccountMeeting(const Variant* params, UIViewModel* view_model,
                                     std::shared_ptr<const framework::Context>) {
-  if (!params) return;
-  const Variant join = UsedParameters(*params);
+  if (params) PrepareSwitchAndJoin(*params, view_model, nullptr);
+}
+
+void PrepareSwitchAndJoin(const Variant& params, UIViewModel* view_model, const std::function<void()>& declined) {
+  const Variant join = UsedParameters(params);
   VELMO_LOG(Trace) << "[Cross-Account Meeting] - PrepareJoinCross: " << join.ToString();
   if (!view_model) {
     VELMO_LOG(Warning) << "need show alert, need vm!";
@@ -163,11 +170,11 @@ void PrepareJoinCrossAccountMeeting(const Variant* params, UIViewModel* view_mod
   }
 
   if (inmeeting::IsInMeeting(false)) {
-    auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton);
+    auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton, declined);
     if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
     alert.setAlignment(kAlertAlignment).Show();
   } else if (record::IsQuickRecordRunning()) {
-    MakeConfirmation(view_model, join, kRecordingContent, kEndButton, OnQuickRecordButton).Show();
+    MakeConfirmation(view_model, join, kRecordingContent, kEndButton, OnQuickRecordButton, declined).Show();
   } else {
     return SwitchAndJoin(join, "switch_account_scene_cross_account_in_meeting");
   }

@@ -12,6 +12,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/text/number_text.h"
 #include "utils/join/switch_to_corporation.h"
 
@@ -95,12 +96,14 @@ bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewM
     if (not_switching) not_switching();
     return true;
   }
-  const auto pressed = [code = event->GetString("meeting_code"), corp_id = event->GetString("corp_id"),
+  const auto pressed = [view_model, code = event->GetString("meeting_code"), corp_id = event->GetString("corp_id"),
                         not_switching = std::move(not_switching)](int button) {
-    if (button == framework::UIViewModel::kPositive) {
+    if (button != framework::UIViewModel::kPositive) {
+      if (not_switching) not_switching();
+    } else if (inmeeting::IsInMeeting(false)) {
+      PrepareSwitchAndJoin(VariantMap{{"meeting_code", code}, {"corp_id", corp_id}}, view_model, not_switching);
+    } else {
       HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(code, corp_id);
-    } else if (not_switching) {
-      not_switching();
     }
   };
   const AlertTexts texts{GetLocalizedString(kInvitedOnlyTitle), GetLocalizedString(kInvitedOnlyContent),

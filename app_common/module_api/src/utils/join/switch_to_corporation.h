@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "framework/models/login.h"
+#include "framework/view_model.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/account/try_switch_account.h"
 
@@ -14,6 +16,11 @@ inline bool SwitchToCorporation(const std::string& corp_id, const std::string& s
   Variant record;
   return CallModel(models::login::kGetSwitchRecord, corp_id, &record) && login::TrySwitchAccount(&record, scene);
 }
+
+// Like PrepareJoinCrossAccountMeeting(), but also calls `declined`, which may be empty, if the user answers an alert
+// without confirming the join.
+void PrepareSwitchAndJoin(const Variant& params, framework::UIViewModel* view_model,
+                          const std::function<void()>& declined);
 
 // Values of the join parameter "cross_account_type".
 enum CrossAccountType { kCrossAccountCall = 1, kCrossAccountBooking = 2, kCrossAccountAboutToStart = 3 };

@@ -301,5 +301,26 @@ TEST_F(AccountSwitch, InvitedOnlyMeetingIsJoinedWithTheInvitedAccount) {
   EXPECT_EQ(Pushed("parameters"), Map(R"({"meeting_code": "123", "join_from": 102})"));
 }
 
+TEST_F(AccountSwitch, InvitedOnlyAlertAsksBeforeItLeavesAMeeting) {
+  join["is_exit_invited_account"] = true;
+  int declined = 0;
+  for (const int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
+    EnterMeeting(0);
+    OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, [&] { ++declined; });
+    EnterMeeting(5);
+    client.alerts.back().Press(UIViewModel::kPositive);
+    EXPECT_EQ(QuitRequests(), 0u);
+    EXPECT_EQ(declined, 0);
+    client.alerts.back().Press(button);
+    EXPECT_EQ(std::exchange(declined, 0), button == UIViewModel::kNegative);
+  }
+  EXPECT_EQ(client.alerts.size(), 4u);
+  EXPECT_EQ(QuitRequests(), 1u);
+  const Variant pending = client.Calls(models::pre_meeting::kSetPendingJoin).at(0);
+  EXPECT_EQ(pending["join_meeting_code"], "123");
+  EXPECT_EQ(pending["switch_crop_id"], "corp");
+  EXPECT_FALSE(after_switch) << "The account is switched after the meeting.";
+}
+
 }  // namespace
 }  // namespace velmo_common::utils::join

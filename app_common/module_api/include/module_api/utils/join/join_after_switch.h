@@ -18,14 +18,16 @@ namespace velmo_common::utils::join {
 VELMO_EXPORT void RegisterSwitchAccountAfterCallback(const Variant* params);
 
 // Handles a join that was refused because the meeting admits only invited members. If `event` says that the user has an
-// invited account, an alert offers to switch to it and join again. Otherwise a toast is shown. `not_switching` runs
-// unless the user accepts the switch, and may be empty. Returns false and does nothing if `event` is null.
+// invited account, an alert offers to switch to it and join again. If the user accepts while in a meeting, a second
+// alert asks whether to leave that meeting. Without an invited account, a toast is shown. `not_switching` runs unless
+// the user accepts the switch, and may be empty. Returns false and does nothing if `event` is null.
 VELMO_EXPORT bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewModel* view_model,
                                                      std::shared_ptr<const framework::Context> context,
                                                      std::function<void()>&& not_switching);
 
-// Switches to the user's account in the organization `corp_id` and then joins the meeting. Returns false if the user
-// has no such account, or if login::SwitchAccount() would refuse its record.
+// Switches to the user's account in the organization `corp_id` and then joins the meeting. Does not ask first, even
+// during another meeting. Returns false if the user has no such account, or if login::SwitchAccount() would refuse its
+// record.
 VELMO_EXPORT bool HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(const std::string& meeting_code,
                                                                      const std::string& corp_id);
 
