@@ -45,6 +45,7 @@ ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const Show
   meeting_ = other.meeting_;
   dialog_state_ = other.dialog_state_;
   password_ = other.password_;
+  password_meeting_id_ = other.password_meeting_id_;
   enroll_alert_id_ = other.enroll_alert_id_;
   return *this;
 }
@@ -90,6 +91,8 @@ void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
   if (meeting.id != meeting_.id && IsPasswordDialogVisible()) HandleCancelPasswordDialog(nullptr);
   if (alive.expired()) return;
   meeting_ = std::move(meeting);
+  if (password_meeting_id_ && *password_meeting_id_ != meeting_.id) password_.clear();
+  password_meeting_id_ = meeting_.id;
   const Variant request = VariantMap{{"meeting_id", meeting_.id},
                                      {"password", password_},
                                      {"customer_data", meeting_.customer_data},

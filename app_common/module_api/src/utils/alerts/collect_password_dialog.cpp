@@ -49,7 +49,10 @@ void ShowCollectLimitAlertManager::HandlePasswordDidChanged(const Variant* text)
   HandlePasswordChangedForCollect();
 }
 
-void ShowCollectLimitAlertManager::SetPasswordForCollect(const Variant* text) { password_ = text ? text->AsStr() : ""; }
+void ShowCollectLimitAlertManager::SetPasswordForCollect(const Variant* text) {
+  password_ = text ? text->AsStr() : "";
+  password_meeting_id_.reset();
+}
 
 void ShowCollectLimitAlertManager::HandleConfirmPasswordDialog(const Variant* unused) {
   const auto alive = life_.weak_from_this();

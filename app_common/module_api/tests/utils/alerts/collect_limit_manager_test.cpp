@@ -123,6 +123,28 @@ TEST_F(CollectLimit, SendsAPresetPasswordAndOneTypedForTheSameMeeting) {
   EXPECT_EQ(TakeNotifications(), "");
 }
 
+TEST_F(CollectLimit, PasswordIsSentOnlyForItsMeeting) {
+  const Variant preset = "known";
+  const auto sent = [&] { return client.Calls(kCollectMeeting).back().GetString("password"); };
+  for (const bool is_accepted : {true, false}) {
+    SCOPED_TRACE(is_accepted);
+    client.Answer(kCollectMeeting, is_accepted);
+    manager->SetPasswordForCollect(&preset);
+    CollectCard();
+    Finish(kEnroll);
+    CollectCard();
+    EXPECT_EQ(sent(), "known") << "the user has registered and tries again";
+    CollectHistory();
+    EXPECT_EQ(sent(), "");
+    CollectCard();
+    EXPECT_EQ(sent(), "");
+
+    manager->SetPasswordForCollect(&preset);
+    CollectHistory();
+    EXPECT_EQ(sent(), "known") << "set anew";
+  }
+}
+
 TEST_F(CollectLimit, DetachingEndsTheWaitingState) {
   SubmitPassword();
   manager->SetViewDetached();

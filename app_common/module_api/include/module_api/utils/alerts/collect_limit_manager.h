@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/context.h"
@@ -78,7 +79,8 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   // Stores the password and updates the dialog.
   void HandlePasswordDidChanged(const Variant* text);
 
-  // Stores the password without updating the dialog.
+  // Stores the password without updating the dialog. It is sent with the next request, and after that only with those
+  // for the same meeting.
   void SetPasswordForCollect(const Variant* text);
 
   // Repeats the request with the password.
@@ -119,6 +121,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   Meeting meeting_;
   Variant dialog_state_;
   std::string password_;
+  std::optional<uint64_t> password_meeting_id_;  // The meeting that the password was sent for. Empty until then.
   int64_t enroll_alert_id_ = 0;
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
