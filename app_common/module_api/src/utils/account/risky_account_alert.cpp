@@ -11,6 +11,7 @@
 #include "module_api/utils/web/url_parameters.h"
 #include "util/convert.h"
 #include "util/stringhelp.h"
+#include "utils/account/make_risky_account_alert.h"
 #include "utils/foundation/server_alert.h"
 #include "velmosdk/cgi.h"
 
@@ -58,19 +59,26 @@ void OnRealNameAlertPressed(int button, const Variant& alert, std::shared_ptr<co
 
 }  // namespace
 
-bool ShowRiskyAccountAlert(const char* json, unsigned int length, UIViewModel* view_model,
-                           std::function<void(int button, const std::string& url)> pressed) {
+std::optional<UIViewModel::AlertBuilder> MakeRiskyAccountAlert(
+    const char* json, unsigned int length, UIViewModel* view_model,
+    std::function<void(int button, const std::string& url)> pressed) {
   if (!json || length == 0) {
     VELMO_LOG(Warning) << "[login-module] data error :" << (json ? "" : "nullptr");
-    return false;
+    return std::nullopt;
   }
   const Variant alert = Variant::FromJsonStr(json, length);
-  if (alert.IsNull()) return false;
+  if (alert.IsNull()) return std::nullopt;
   const std::string url = MakeButtonUrl(GetButtons(alert)[0]);
-  MakeServerAlert(view_model, alert, [pressed = std::move(pressed), url](int button) {
+  return MakeServerAlert(view_model, alert, [pressed = std::move(pressed), url](int button) {
     if (pressed) pressed(button, url);
-  }).Show();
-  return true;
+  });
+}
+
+bool ShowRiskyAccountAlert(const char* json, unsigned int length, UIViewModel* view_model,
+                           std::function<void(int button, const std::string& url)> pressed) {
+  auto alert = MakeRiskyAccountAlert(json, length, view_model, std::move(pressed));
+  if (alert) alert->Show();
+  return alert.has_value();
 }
 
 void ShowRealNameAlert(UIViewModel* view_model, const Variant* alert, std::shared_ptr<const framework::Context> context,

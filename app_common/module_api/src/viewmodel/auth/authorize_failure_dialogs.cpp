@@ -2,13 +2,13 @@
 #include <utility>
 
 #include "framework/models/authorization.h"
-#include "module_api/utils/account/risky_account_alert.h"
 #include "module_api/utils/foundation/branding.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/setting_item.h"
 #include "module_api/utils/system/package_upgrade.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
+#include "utils/account/make_risky_account_alert.h"
 #include "utils/foundation/common_texts.h"
 #include "velmosdk/environment.h"
 #include "velmosdk/types.h"
@@ -78,7 +78,8 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
     }
     OnLoginFinishNotify(Variant());
   };
-  if (account::ShowRiskyAccountAlert(tips.data(), tips.size(), &view_model_, pressed)) {
+  if (auto alert = account::MakeRiskyAccountAlert(tips.data(), tips.size(), &view_model_, pressed)) {
+    ShowUntilLogin(*alert);
     kRiskyAccountTips.Set("");
     return;
   }

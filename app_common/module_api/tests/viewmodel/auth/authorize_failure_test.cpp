@@ -431,6 +431,16 @@ TEST_F(LoginFailure, ShowsTheRiskyAccountWarningOnce) {
   EXPECT_EQ(Seen(), "Login failed: app not authorized [OK]");
 }
 
+TEST_F(LoginFailure, RiskyAccountWarningClosesAfterALogin) {
+  client.settings["register.guide.authorize.tips"] = R"({"title": "Risk"})";
+  auto& view = client.Show(std::make_shared<Page>());
+  Fail(velmosdk::kSDKResultAppNotAuthorized);
+  view.Detach();
+  EXPECT_EQ(Seen(), "Risk: ");
+  client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(Seen(), "");
+}
+
 TEST_F(LoginFailure, ProhibitedVersionOffersAnUpgradeUnlessInstalledByMsi) {
   client.Answer(velmosdk::utils::settings::GetInstallPackageType, std::string("msi"));
   auto page = std::make_shared<Page>();
