@@ -25,14 +25,16 @@ constexpr char kNameCharacters[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQR
 
 // Returns the path of the local page that is shown while offline, in the user's language if available.
 std::string FindOfflinePage() {
-  const std::string folder = velmosdk::utils::environment::GetAppResDirectory();
-  const std::string pages = util::file::MakeFilePath(folder, "raw/network_unavailable_");
+  const std::string folder = util::file::MakeChildDirPath(velmosdk::utils::environment::GetAppResDirectory(), "raw");
+  const auto page_in = [&folder](const std::string& language) {
+    return util::file::MakeFilePath(folder, "network_unavailable_" + language + ".html");
+  };
   std::string language;
   GetVersionLanguage(language);
-  const std::string page = pages + language + ".html";
+  const std::string page = page_in(language);
   // Reject path characters, so that the language cannot point outside the folder.
   const bool is_name = language.find_first_not_of(kNameCharacters) == std::string::npos;
-  return is_name && util::file::IsFileExist(page) ? page : pages + "en.html";
+  return is_name && util::file::IsFileExist(page) ? page : page_in("en");
 }
 
 }  // namespace
