@@ -208,9 +208,10 @@ void ShowTeamlyMeetingJoinLimitAlertManager::HandleAlertResult(int button, const
 
 void ShowTeamlyMeetingJoinLimitAlertManager::HandlePurchaseAlertAction(const AlertContext& alert) {
   const auto alive = life_.weak_from_this();
-  ClickEventReport(Action::kPurchase, &alert.report_params);
   Purchase(alert.params.GetString("purchase_url"));
-  if (!alive.expired() && alert.source_type == SourceType::kCloseOnPurchase) DisposeAlert(alert.id);
+  if (alive.expired()) return;
+  ClickEventReport(Action::kPurchase, &alert.report_params);
+  if (alert.source_type == SourceType::kCloseOnPurchase) DisposeAlert(alert.id);
 }
 
 // Leaving the current meeting may destroy the manager. The other meeting is opened all the same.

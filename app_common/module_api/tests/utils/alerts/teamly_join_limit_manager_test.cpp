@@ -11,6 +11,7 @@
 #include "manager_fixture.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "util/crypto.h"
+#include "util/system.h"
 
 namespace velmo {
 namespace {
@@ -191,6 +192,16 @@ TEST_F(TeamlyJoinLimit, PayingAccountPurchasesInTheBrowser) {
   EXPECT_THAT(client.Last("system::Open").GetString("address"),
               HasSubstr("client_key=ticket&redirect_url=" + util::crypto::RawUrlEncode(url)));
   EXPECT_THAT(client.Pages(framework::PageStack::kWindow), IsEmpty());
+}
+
+TEST_F(TeamlyJoinLimit, ReportsThePurchaseClickAfterThePageWasOpened) {
+  size_t events_before_page = 1;
+  client.Answer(util::system::Open, [&](const std::string&, const std::function<void(bool)>&) {
+    events_before_page = client.events.size();
+  });
+  Purchase(kSite + "/buy");
+  EXPECT_EQ(events_before_page, 0u);
+  EXPECT_THAT(client.events, SizeIs(1));
 }
 
 TEST_F(TeamlyJoinLimit, FreeAccountPurchasesInThePayWindow) {
