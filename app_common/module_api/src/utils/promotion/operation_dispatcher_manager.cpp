@@ -15,6 +15,7 @@
 #include "module_api/utils/web/url_parameters.h"
 #include "util/stringhelp.h"
 #include "utils/foundation/one_of.h"
+#include "utils/web/log_values.h"
 #include "velmosdk/types.h"
 
 namespace velmo_common::utils::operation_dispatcher {
@@ -172,7 +173,7 @@ void OperationDispatcherManager::OnEventNotifyIgnorAlert(const Variant* types) {
   }
   LogIgoreAlerts("last list");
   if (!types->IsArray()) {
-    VELMO_LOG(Error) << "params not array";
+    VELMO_LOG(Error) << "params not array, params:" << web::WithoutSecrets(*types).ToString();
     return;
   }
   for (const Variant& type : types->AsArray()) ignore_alerts_.insert(static_cast<OperationAlertType>(type.AsInt32()));

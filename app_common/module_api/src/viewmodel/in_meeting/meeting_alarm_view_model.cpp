@@ -367,7 +367,7 @@ void MeetingAlarmViewModel::OnEventMeetingDidLeaveImmersiveMode(const Variant*) 
 
 void MeetingAlarmViewModel::OnEventUsePromotionCardResult(const Variant* result) {
   if (!result || !result->IsMap()) {
-    VELMO_LOG(Error) << "result is invalid";
+    VELMO_LOG(Error) << "result is invalid , " << (result ? web::WithoutSecrets(*result).ToString() : "nullptr");
     return;
   }
   VELMO_LOG(Trace) << web::WithoutSecrets(*result).ToString();

@@ -160,8 +160,9 @@ TEST_F(OperationDispatcher, ToleratesMalformedEventsAndEmptyCallbacks) {
   for (const auto event : {promotion::kShowAlert, promotion::kIgnoreAlerts, promotion::kCleanBeforeMeeting}) {
     client.Fire(event);
   }
-  client.Fire(promotion::kIgnoreAlerts, Map(R"({"type": 3})"));
-  EXPECT_THAT(client.TakeLog(1), SizeIs(4));
+  EXPECT_THAT(client.TakeLog(1), SizeIs(3));
+  client.Fire(promotion::kIgnoreAlerts, Map(R"({"type": 3, "token": "secret"})"));
+  EXPECT_THAT(client.TakeLog(1), ElementsAre(R"(params not array, params:{"token":"***","type":3})"));
   Show(5);
   Show(3);
   EXPECT_EQ(shown, "three");

@@ -226,10 +226,13 @@ TEST_F(AlarmBar, ButtonUsesAPromotionCardAndShowsOnlyErrors) {
   EXPECT_THAT(TakeEvents(), ElementsAre(Event{"clicked", {}}, Event{"e#i_time_tips#time_card#click",
                                                                     {{"from_entrance", "top"}, {"tic_toc", "30"}}}));
 
-  for (const char* result : {"null", "7", R"({"err_msg": ""})", R"({"err_msg": "No cards left"})"}) {
+  for (const char* result :
+       {"null", R"([{"token": "secret"}])", R"({"err_msg": ""})", R"({"err_msg": "No cards left"})"}) {
     client.Fire(models::meeting_time_limit::kPromotionCardUsed, Map(result));
   }
   EXPECT_THAT(Toasts(), ElementsAre("No cards left"));
+  EXPECT_THAT(client.TakeLog(1),
+              ElementsAre("result is invalid , nullptr", R"(result is invalid , [{"token":"***"}])", "no error msg"));
 }
 
 TEST_F(AlarmBar, NextViewDoesNotReceiveTheOldAlarm) {
