@@ -79,7 +79,9 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // ---- Login events to override ----
 
-  // `record` is {auth_state, auth_type, auth_result, auth_message, time_stamp, appeal_code (optional)}.
+  // Called for models::authorization::kAuthStateChangedForViews. `record` is the result of kQueryAuthData with the
+  // event's "auth_state", and with "auth_result", "auth_message", "time_stamp" and, if present, "appeal_code" from
+  // kGetAuthResult.
   virtual void OnAuthorizeStateUpdate(const Variant* record) {}
 
   // `data` is {scheme_url}, the path of a local "network unavailable" page.
@@ -92,7 +94,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   virtual void OnNotifyLogout(const Variant* data) {}
 
   // Called if the user was logged out for a policy violation and HandleInMeetingAuthViolation() returned false. Return
-  // true if handled.
+  // true to hide the logout, as described there.
   virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
 
   // Called when a login attempt is over and the user has been informed. "type" in `info` is one of the following, or
@@ -122,22 +124,24 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // ---- Overriding the handling of failures ----
 
-  // Override these and return true to suppress the default handling. The first is called for a failed login, unless the
-  // server sent a dialog for it; set `pass_on` to false to hide the failure from other view models. The other two are
-  // called for a logout caused by a policy violation or by a login on another device; returning true also hides that
-  // logout from other view models.
+  // Called for a failed login, unless a dialog from the server was shown. Return true to suppress the default handling.
+  // Set `pass_on` to false to hide the failure from other view models.
   virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
+
+  // Called for a logout caused by a policy violation, or by a login on another device. Return true to hide the logout
+  // from all later subscribers, including this view model's own OnNotifyLogout().
   virtual bool HandleInMeetingAuthViolation(const Variant* data) { return false; }
   virtual bool HandleDeviceConflictAlert(const Variant* data) { return false; }
 
-  // Called before OnNotifyLogout(). By default, calls HandleInMeetingAuthViolation() or HandleDeviceConflictAlert(),
-  // depending on the cause of the logout.
+  // Called before OnNotifyLogout(). By default, calls HandleDeviceConflictAlert(), or HandleInMeetingAuthViolation()
+  // and OnNotifyViolationLogout(), depending on the cause of the logout.
   virtual void OnPriorityEventNotifyLogout(const Variant* data, bool& pass_on);
 
   // By default, calls OnReconnectFailed().
   virtual void OnEventReconnectFailed(const Variant* data, bool& pass_on);
 
-  // Called with the result code before a failure is handled. The code may also be 0, for success.
+  // Called with the result code before a failure is handled. The code is 0 if a failure was reported although the last
+  // login succeeded.
   virtual void NotifyAuthFailed(int code) {}
 
   // Returns the priority with which this view model receives login failures. Defaults to the constructor's
@@ -149,15 +153,15 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // ---- Ending a session ----
 
-  // Opens the guide page with `params`, which may be null. If `need_quick_auth` is false, tells that page not to try a
-  // quick login.
+  // Closes the home page and all pages of the window, and opens the guide page with `params`, which may be null. If
+  // `need_quick_auth` is false, tells that page not to try a quick login.
   void RouterToGuideView(const Variant* params, bool need_quick_auth);
 
   // Logs out and opens the guide page. Does nothing unless the constructor's `event_priority` was 4 or 5.
   virtual void HandleFailedAndRouter();
 
-  // Asks the user whether to log out their other device, and leaves the meeting whichever they choose. `declined` is
-  // called if they refuse, and may be empty.
+  // Asks the user whether to log out their other device, and leaves the meeting whichever they choose. If they refuse,
+  // calls `declined`, which may be empty, then logs out here and opens the guide page.
   virtual void HandleKickoutPreconfirm(const std::string& device_name, std::function<void()> declined);
 
   // ---- Showing a failure ----
@@ -167,6 +171,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   bool HandleErrorManagerDealAuthFail(int code, const Variant& auth_result, bool notify_logic_view,
                                       bool use_tips_model);
 
+  // Shows a dialog with a single button, which logs out and opens the guide page.
   void HandleFailedDialog(const std::string& title, const std::string& content, int code);
 
   // Offers to renew the user's plan, and then logs out. `sub_token` comes from the login result and goes into the URL
@@ -174,6 +179,8 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   void HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content, int code,
                                        const std::string& sub_token);
 
+  // Passes the login result's "verify_result" to the login module. Unless a real-name login is in progress, also closes
+  // the home page and opens the guide page.
   void HandleAccountSafeVerify(const Variant& verify_result);
 
   // Tells the user that the server no longer accepts this version of the client.
@@ -208,6 +215,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   //
   // Closes the previous failure alert and makes the next successful login close `alert_id`.
   void OnFailureAlertCreated(int64_t alert_id) final;
+
   void CloseFailureAlert();
 
   // Shows `alert` until a login succeeds or another failure alert replaces it.
@@ -217,6 +225,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // Otherwise it is not.
   void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
                            std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);
+
   void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
   void ShowDialogForAuthFailedTokenError();
   void ShowDialogForAuthFailedTokenParamIllegal(int auth_type);

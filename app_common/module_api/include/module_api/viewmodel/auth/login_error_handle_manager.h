@@ -44,9 +44,12 @@ class VELMO_EXPORT LoginErrorHandleManager : public std::enable_shared_from_this
   // Does not take ownership.
   void SetDelegate(ILoginErrorHandleManagerDelegate* delegate);
 
-  // Returns false if nothing is shown, in which case the caller must handle the failure. Set `notify_logic_view` to
-  // have the delegate's HandleCloseLogicView() called when the attempt is over. If `use_tips_model` is also set, the
-  // message is shown globally instead of in a view.
+  // Returns false if nothing is shown, in which case the caller must handle the failure.
+  //
+  // Set `notify_logic_view` if the view only runs the login. The alert's buttons then do not log out, and the
+  // delegate's HandleCloseLogicView() is called after a toast, but not for an alert. If `use_tips_model` is also set,
+  // the message is shown globally instead of in a view, and HandleCloseLogicView() is always called first. Both flags
+  // are ignored if the user's plan has expired.
   bool AlertShowAuthFailedErrCode(framework::UIViewModel* view_model, int code, const Variant& auth_result,
                                   bool notify_logic_view, bool use_tips_model);
 
