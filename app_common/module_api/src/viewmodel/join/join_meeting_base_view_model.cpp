@@ -23,8 +23,8 @@ using namespace velmo_common::utils;
 
 // The state machine's end states and their events, which must differ from those of the login states.
 enum JoinState : unsigned { kNormalJoinState = 24, kSwitchDeviceJoinState = 48, kMultiDeviceJoinState = 96 };
-
 enum JoinEvent : unsigned { kNormalJoin = 1024, kSwitchDeviceJoin = 2048, kMultiDeviceJoin = 4096 };
+
 enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;

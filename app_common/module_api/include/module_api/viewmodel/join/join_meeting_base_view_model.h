@@ -19,12 +19,25 @@ namespace velmo {
 // meeting. A derived page only passes in the meeting item and implements JoinFrom():
 //
 //   class HistoryPage : public JoinMeetingBaseViewModel {
+//    public:
+//     enum Action { kJoin = 1 };
+//
 //     void HandleAction(int action, const Variant* arguments) override {
-//       if (action == kJoin) return NormalJoin(*arguments);
+//       if (action == kJoin && arguments) return NormalJoin(*arguments);
 //       JoinMeetingBaseViewModel::HandleAction(action, arguments);
 //     }
-//     int JoinFrom() override { return kJoinFromHistory; }
+//
+//    protected:
+//     int JoinFrom() override { return 1; }  // The client's code for this page.
 //   };
+//
+// In a test, the in-meeting module must accept the join and then confirm it:
+//
+//   client.LogIn();
+//   client.Answer(models::in_meeting::kCheckNewJoin, true);
+//   auto& page = client.Show(std::make_shared<HistoryPage>());
+//   page.Act(HistoryPage::kJoin, VariantMap{{"meeting_code", "123456789"}});
+//   client.Fire(models::in_meeting::kJoinConfirmed, client.Calls(models::in_meeting::kCheckNewJoin).back());
 //
 // Starting a join cancels an earlier one that is still pending. Main thread only.
 class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framework::StatefulViewModel>,
@@ -72,9 +85,11 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   virtual uint64_t ExtractMeetingId(const Variant* hover) { return 0; }
 
   // Each event of the pay guide has a "scene" number, which says which join page it is for. Override this to return
-  // true for this page's number. Events with any other number are ignored.
+  // true for this page's number: 1 if JoinFrom() returns 44, and 2 if it returns 43. Other pages have none.
   virtual bool IsMyScene(int scene) { return false; }
 
+  // Called when the user accepts the offer. Override this to open `url`, for example with
+  // multi_device_join::OpenPayGuideUrl().
   virtual void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) {}
 
   // ---- Where the user joins from ----
@@ -87,7 +102,10 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
 
   // ---- For pages that open and close the pay guide themselves ----
 
+  // Opens the pay guide below the option of the last kActionMultiDeviceMouseHover. `hover` is only passed to
+  // ExtractMeetingId().
   void GuideToPayGuidePage(const Variant* hover);
+
   void DismissMultiDeviceJoinPayGuide();
 
   // Closes the pay guide if the mouse pointer is over neither the guide nor the multi-device join option.
