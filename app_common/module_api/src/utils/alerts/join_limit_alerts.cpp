@@ -30,13 +30,11 @@ using framework::UIViewModel;
 
 // Join error codes.
 constexpr int kRoomInUse = 13411;
-
 constexpr int kRoomInUseAtLimit = 13420;
 
 // Texts for the owner of an occupied room, who may end the meeting in it. The "MemberLimit" texts take the argument
 // "member_limit".
 constexpr int kEndOtherMeeting = 0x73C2189F_id;
-
 constexpr int kEndOtherMeetingContent = 0xDBBA6356_id;
 constexpr int kEndAndJoin = 0xCA2A0C15_id;
 constexpr int kOwnerAtMemberLimit = 0x41B799FC_id;
@@ -48,7 +46,6 @@ constexpr int kOtherMeetingSubject = 0x25AEF764_id;
 
 // Texts for other users. Those that name the owner take the argument "nickname".
 constexpr int kRoomOccupied = 0x70281472_id;
-
 constexpr int kRoomOccupiedContent = 0xAF7A9FE1_id;
 constexpr int kMemberAtMemberLimit = 0x1D4CF025_id;
 constexpr int kMemberAtLimit = 0x90E9AF55_id;
@@ -70,7 +67,6 @@ constexpr int kPrivateMeetingContent = 0x9E2D32E8_id;
 
 // Values of "account_type".
 constexpr int kFreeAccount = 0;
-
 constexpr int kAccountsShownMemberText[] = {2, 15, 18};  // These owners see the same text as members.
 
 bool IsGuest() {

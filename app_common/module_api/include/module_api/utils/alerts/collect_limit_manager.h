@@ -53,9 +53,11 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
 class VELMO_EXPORT ShowCollectLimitAlertManager {
  public:
   ShowCollectLimitAlertManager();
+
   // Subscriptions are not copied.
   ShowCollectLimitAlertManager(const ShowCollectLimitAlertManager& other);
   ShowCollectLimitAlertManager& operator=(const ShowCollectLimitAlertManager& other);
+
   virtual ~ShowCollectLimitAlertManager();
 
   // The manager owns neither pointer. It ignores the server's replies while either is null.

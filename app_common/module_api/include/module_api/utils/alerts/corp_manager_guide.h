@@ -24,9 +24,11 @@ class VELMO_EXPORT ICorpManagerGuideAlertManagerDelegate {
 class VELMO_EXPORT CorpManagerGuideAlertManager {
  public:
   CorpManagerGuideAlertManager();
+
   // Subscriptions are not copied.
   CorpManagerGuideAlertManager(const CorpManagerGuideAlertManager& other);
   CorpManagerGuideAlertManager& operator=(const CorpManagerGuideAlertManager& other);
+
   // Leaves queued guides in the queue.
   virtual ~CorpManagerGuideAlertManager();
 
@@ -46,8 +48,10 @@ class VELMO_EXPORT CorpManagerGuideAlertManager {
   void OnShowCorpManagerGuideAlert(const Variant* guide);
 
   ICorpManagerGuideAlertManagerDelegate* delegate_ = nullptr;
+
   // The names of the dispatcher events queued since the view was attached. A name may occur more than once.
   std::vector<std::string> event_ids_;
+
   velmo_common::utils::ModelEvents events_{this};
 };
 

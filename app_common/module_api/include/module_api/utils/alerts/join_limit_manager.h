@@ -23,12 +23,15 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
   // Called when the meeting may be joined. Return true if the page joins it; other subscribers are then not notified.
   virtual bool JoinNewMeetingDidConfirm() { return false; }
 
+  // Called when a join check is cancelled, even if another page started it. Also called when the user keeps a running
+  // recording instead of joining.
   virtual void JoinNewMeetingDidCancel() {}
 
   // Called when the user chooses to end the meeting that occupies the room, and to join again.
   virtual bool DissolveCurrentMeetingAndRejoin(uint64_t meeting_id) { return false; }
 
-  // Called when the user dismisses an alert about a failed join.
+  // Called when the user dismisses an alert about a failed join. Also called when a logged-in user chooses to register
+  // for the meeting, before the registration page opens.
   virtual void CancelDissolveCurrentMeetingAndQuit() {}
 
   // For the pages' own use. The manager never calls it.
@@ -96,9 +99,10 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // Sets the meeting that the alerts refer to. Call this before the functions below.
   void UpdateJoiningMeetingInfo(const Variant& meeting_item);
 
-  // Shows an alert if `error_code` means that another meeting, described by `info`, occupies the room. Returns false
-  // for any other error, or if the user owns the room and `info` has no meeting id. The caller must then report the
-  // error.
+  // Shows an alert if `error_code` means that another meeting occupies the room. `info` describes that meeting:
+  // {in_using_meeting_id: uint64, in_using_meeting_code, in_using_meeting_subject, pmi_code: string,
+  // in_using_meeting_member_limit: uint32}. Returns false for any other error, or if the user owns the room and `info`
+  // has no meeting id. The caller must then report the error.
   bool DoHandleJoinMultiMeetingRoomError(int error_code, const Variant& info);
 
   // Returns the id of the meeting that occupies the room.

@@ -38,6 +38,7 @@ class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
 class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
  public:
   ShowOnePersonOvertimeAlertManager();
+
   // Stops the countdown. An open alert stays open, and answering it does nothing.
   virtual ~ShowOnePersonOvertimeAlertManager();
 
