@@ -13,9 +13,9 @@ namespace velmo_common::utils::join {
 // switch would interrupt a meeting or a quick recording, an alert asks for confirmation. If the user has entered or
 // left a meeting by the time they confirm, the join starts over, which may show a new alert.
 //
-// `params` has "corp_id", "meeting_code", "meeting_id", "invite_id" and "cross_account_type" (1 an incoming call, 2 a
-// booked meeting, 3 a meeting that is about to start). Does nothing if `params` or `view_model` is null. Main thread
-// only.
+// `params` is {corp_id, meeting_code, meeting_id, invite_id: string, cross_account_type: int32}. Unlike in a meeting
+// item, "meeting_id" is decimal text. The type is 1 for an incoming call, 2 for a booked meeting and 3 for a meeting
+// that is about to start. Does nothing if `params` or `view_model` is null. Main thread only.
 VELMO_EXPORT void PrepareJoinCrossAccountMeeting(const Variant* params, framework::UIViewModel* view_model,
                                                  std::shared_ptr<const framework::Context> context);
 

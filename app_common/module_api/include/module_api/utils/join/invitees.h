@@ -10,7 +10,7 @@
 
 // Works on the lists of people who are invited to a meeting. An invitee record is a map with "app_uid", "app_id",
 // "user_type", "nickname", "english_name", "local_name" and the other fields of velmosdk::InviteeInfo. Two records are
-// the same person if their "app_uid" is equal, or if both lack it. Main thread only.
+// the same person if their "app_uid" is equal. All records without an "app_uid" count as one person. Main thread only.
 namespace velmo {
 
 // ---- Records ----
@@ -49,7 +49,8 @@ VELMO_EXPORT std::vector<InviteesResolveResult> ResolveInviteeLists(Schedule::In
 VELMO_EXPORT void SanitizeQueriedInviteeItems(VariantArray& records, bool keep_all);
 
 // Returns a copy of `records` in which each record is replaced by the same person's record in `queried`, if there is
-// one. The records are then completed as by SanitizeQueriedInviteeItems().
+// one. The records are then completed as by SanitizeQueriedInviteeItems(). `queried` should contain only records with
+// an "app_uid". Otherwise, the first one without it replaces all such records.
 VELMO_EXPORT VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantArray& queried);
 
 // Returns the records picked in Teamly, without duplicates and without those that lack an "app_uid" or a "local_name".
@@ -69,6 +70,7 @@ VELMO_EXPORT bool IsInviteStateCanCall(int status, int kind);
 // Returns 0 if the limit is unknown.
 VELMO_EXPORT unsigned int GetInviteCountLimitFromConfig(Schedule::InviteImportType import_type,
                                                         Schedule::InviteUserType user_type);
+
 VELMO_EXPORT bool CanAddMoreInvitee(unsigned int count, unsigned int limit);
 VELMO_EXPORT bool IsOverInviteCountLimit(unsigned int count, unsigned int limit);
 

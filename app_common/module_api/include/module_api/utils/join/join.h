@@ -34,8 +34,8 @@ VELMO_EXPORT bool IsRoomSwitching();
 // Returns the "join_from" code that says how the user entered the current meeting, or 0 if it is unknown.
 VELMO_EXPORT int64_t GetJoinFrom();
 
-// Checks whether the meeting in a query result can be joined. Returns {error: int32, error_msg: string}, where `error`
-// is 0 if it can.
+// Checks whether the meeting in a query result can be joined. Returns {error: int32, error_msg: string}, where "error"
+// is 0 if it can. It is also 0 if there is no "meeting_item", so check first that the query succeeded.
 VELMO_EXPORT Variant GetJoinResultFromQueryMeetingResult(const Variant* query_result);
 
 VELMO_EXPORT velmo::Room::JoinStage ConvertSDKJoinStepToJoinStage(velmosdk::MeetingJoinResult::Step step);

@@ -12,15 +12,16 @@
 // Continues a join under another of the user's accounts, once the login module has switched to it. Main thread only.
 namespace velmo_common::utils::join {
 
-// Call right after login::SwitchAccount(). `params` has "meeting_code", "meeting_id", "invite_id" and
-// "cross_account_type". After the switch, a booked meeting (type 2) opens its information page, and any other meeting
-// is joined by its code.
+// Call right after login::SwitchAccount(). `params` is {meeting_code, meeting_id, invite_id: string,
+// cross_account_type: int32}, as in cross_account_join.h. After the switch, a booked meeting (type 2) opens its
+// information page, and any other meeting is joined by its code.
 VELMO_EXPORT void RegisterSwitchAccountAfterCallback(const Variant* params);
 
-// Handles a join that was refused because the meeting admits only invited members. If `event` says that the user has an
-// invited account, an alert offers to switch to it and join again. If the user accepts while in a meeting, a second
-// alert asks whether to leave that meeting. Without an invited account, a toast is shown. `not_switching` runs unless
-// the user accepts the switch, and may be empty. Returns false and does nothing if `event` is null.
+// Handles a join that was refused because the meeting admits only invited members. `event` is {is_exit_invited_account:
+// bool, meeting_code, corp_id: string}. If the bool is true, the user has an invited account in the organization
+// "corp_id", and an alert offers to switch to it and join again. If the user accepts while in a meeting, a second alert
+// asks whether to leave that meeting. If the bool is false, a toast is shown. `not_switching` runs unless the user
+// accepts the switch, and may be empty. Returns false and does nothing if `event` is null.
 VELMO_EXPORT bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewModel* view_model,
                                                      std::shared_ptr<const framework::Context> context,
                                                      std::function<void()>&& not_switching);

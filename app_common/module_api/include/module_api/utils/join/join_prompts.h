@@ -13,8 +13,8 @@ namespace velmo_common::utils::join {
 
 // Shows the server's hint for a user who joins as a guest. `json` may have "title", "left_button_text" and
 // "right_button_text". Missing texts are taken from "local_title", "local_negative" and "local_positive" in
-// `local_texts`, which may be null. `callback` receives true and the button, or immediately (false, 0) if nothing is
-// shown.
+// `local_texts`, which may be null. `callback` receives true and the button. If `json` is null or empty, or
+// `view_model` is null, nothing is shown and `callback` immediately receives (false, 0).
 VELMO_EXPORT void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant* local_texts,
                                                framework::UIViewModel* view_model,
                                                std::function<void(bool shown, int button)>&& callback);
