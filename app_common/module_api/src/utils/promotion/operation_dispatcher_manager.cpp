@@ -72,7 +72,8 @@ void OperationDispatcherManager::SavePushType(int push_type) {
   if (IsOneOf(push_type, kInMeetingPushTypes)) in_meeting_path_type_ = InMeetingPath::kPush;
 }
 
-// Logs only the flag of the scheme mission, because the rest may contain the link's query.
+// The model is called only for the log. Of its result, only the flag is logged, because the rest may contain the query
+// of the link that started the client.
 bool OperationDispatcherManager::IsInmeetingPath() const {
   const Variant mission = ReadModelAnswer<Variant>(models::application::kGetParseSchemeMission);
   VELMO_LOG(Trace) << kTag << "kCallFuncGetParseSchemeMission result:" << mission.GetBoolean("is_in_scheme");
@@ -225,7 +226,8 @@ void OperationDispatcherManager::OnEventAuthorizeStateUpdate(const Variant* para
   if (state == velmosdk::kAuthStateAuthorized && type == velmosdk::kAuthTypeUser) Reset();
 }
 
-// Keeps the record of how the client was started.
+// Drops the waiting alerts and the ignore list, but remembers how the client was started and whether a meeting has
+// ended.
 void OperationDispatcherManager::Reset() {
   const auto dropped = std::exchange(alert_ops_, {});
   ignore_alerts_.clear();

@@ -47,7 +47,8 @@ VELMO_EXPORT std::string GetActivityLiveUrl(const std::string& path);
 VELMO_EXPORT std::string GetActivityPayUrl();
 VELMO_EXPORT bool IsActivitySquareUrl(const std::string& url);
 
-// Opens `url` on the client's web host, preferring the system's browser.
+// Opens `url` in the system's browser, unless the URL asks for the client's web view. A host that was given to
+// SetWebHost() replaces the host of `url`.
 VELMO_EXPORT void JumpToActivityPayWeb(const std::shared_ptr<const framework::Context>& context,
                                        const std::string& url);
 

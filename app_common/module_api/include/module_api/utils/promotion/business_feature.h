@@ -16,8 +16,8 @@ enum FeatureType : int {
   kFeatureTypeRegionalB = 3,
 };
 
-// Returns false for free enterprise accounts and while the account type is unknown. With `check_review`, both functions
-// also return false while an app store reviews this build.
+// With `check_review`, both functions return false while an app store reviews this build. IsFeatureVisible() also
+// returns false for free enterprise accounts and while the account type is unknown.
 VELMO_EXPORT bool IsFeatureVisible(FeatureType type, bool check_review);
 VELMO_EXPORT bool IsVipLabelVisible(FeatureType type, bool check_review);
 
@@ -29,7 +29,8 @@ namespace velmo_common::utils::abilityswitch {
 // enabled. `value` is ignored unless "vote_switch", "cooperation_switch" and "si_switch" are all booleans.
 VELMO_EXPORT void EnableAbilityLimitFree(const base::json::JsonValue& value);
 
-// These return true only for accounts of the free version. "Si" is simultaneous interpretation.
+// These return false unless the account has the free version. An unknown account type counts as free. "Si" is
+// simultaneous interpretation.
 VELMO_EXPORT bool IsCooperationLimitFreeActivityEnabled();
 VELMO_EXPORT bool IsSiLimitFreeActivityEnabled();
 
