@@ -12,10 +12,12 @@ namespace velmo_common::utils::customreport {
 
 class LogFaultReporter;
 
-// Reports problems of the running client, under switches that the server controls:
+// Reports problems of the running client:
 //
-// - It uploads the platform's custom errors, and the stacks that the framework or a module asks for.
-// - It periodically reports the most frequent error in the log as an analytics event.
+// - It uploads the platform's custom errors.
+// - It uploads the stacks that the framework or ReportCurrentThreadStackWithLimit() asks for, while the server enables
+//   that.
+// - It periodically reports the most frequent error in the log as an analytics event, while the server enables that.
 // - In builds that are not for release, it gives the crash reporter an id and writes that to "crash_uuid.txt" in
 //   the log folder.
 //

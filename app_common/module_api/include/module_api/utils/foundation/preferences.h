@@ -33,6 +33,7 @@ class VELMO_EXPORT Preferences {
 
   // Returns the store of the user set with SetUserUniqueId(), or null if none is set.
   static std::shared_ptr<Preferences> GetUser();
+
   static void SetUserUniqueId(const std::string& id);
 
   // These return `def` if the key is missing or holds another type.
@@ -64,7 +65,7 @@ class VELMO_EXPORT Preferences {
   // Returns the underlying store, or null if it cannot be opened.
   base::zkv::ZKV* zkv();
 
-  // Stores the current time under "#last_modified_time#" followed by `key`.
+  // Stores the current time, in milliseconds since 1970, as an int64 under "#last_modified_time#" followed by `key`.
   void UpdateLastModifiedTime(const std::string& key);
 
  private:

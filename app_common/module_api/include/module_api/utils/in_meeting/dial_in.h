@@ -57,12 +57,13 @@ enum kPstnReportFrom : int {
 VELMO_EXPORT void PstnClick(const std::string& event, bool with_button);
 VELMO_EXPORT void PstnExpose(const std::string& event);
 
-// Reports that the dial-in bubble notification was clicked or shown. `data` is {report_info} and may be null.
+// Reports that the dial-in bubble notification was clicked or shown. `data` is {report_info}, a string with a JSON
+// object, and may be null.
 VELMO_EXPORT void PstnNotifyReport(const Variant* data, bool is_click);
 
 // Reports that a dial-in banner or pop-up was clicked or shown. `pstn_data` is {banner: {report_info}, alert:
-// {report_info}}. A null `meeting_item` means the current meeting. Reports nothing if `pstn_data` is null, the scene is
-// unknown or the report info is not a JSON object.
+// {report_info}}, where each "report_info" is an optional string with a JSON object. A null `meeting_item` means the
+// current meeting. Reports nothing if `pstn_data` is null, the scene is unknown or the string is not a JSON object.
 VELMO_EXPORT void PstnReport(const Variant* meeting_item, const Variant* pstn_data, kPstnReportFrom scene,
                              bool is_click, bool positive, bool closed);
 
