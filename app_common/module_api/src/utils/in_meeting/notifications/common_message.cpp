@@ -44,7 +44,7 @@ CommonMessage& CommonMessage::SetNotifyRemoveBlock(std::function<void(int)> call
 
 // The model writes a result for kShow and kUpdate, so one is passed although it is not needed.
 void CommonMessage::Show() { fields_.MarkShown().Ask(models::kMessageBar, bar::kShow); }
-void CommonMessage::Update() { fields_.MarkShown().Ask(models::kMessageBar, bar::kUpdate); }
+void CommonMessage::Update() { fields_.MarkUpdated().Ask(models::kMessageBar, bar::kUpdate); }
 void CommonMessage::Remove() { fields_.MarkRemoved().SendRemoval(models::kMessageBar, bar::kRemove); }
 bool CommonMessage::IsShowing() const { return fields_.Ask(models::kMessageBar, bar::kIsShowing); }
 

@@ -86,7 +86,7 @@ CommonNotify& CommonNotify::SetExtData(const Variant* data) { return Set("ext_da
 Variant CommonNotify::GetExtraData() { return fields_.map()["ext_data"]; }
 
 void CommonNotify::Show() { fields_.MarkShown().Send(models::kNotificationCard, card::kShow); }
-void CommonNotify::Update() { fields_.MarkShown().Send(models::kNotificationCard, card::kUpdate); }
+void CommonNotify::Update() { fields_.MarkUpdated().Send(models::kNotificationCard, card::kUpdate); }
 void CommonNotify::Remove() { fields_.MarkRemoved().SendRemoval(models::kNotificationCard, card::kRemove); }
 bool CommonNotify::IsShowing() const { return fields_.Ask(models::kNotificationCard, card::kIsShowing); }
 

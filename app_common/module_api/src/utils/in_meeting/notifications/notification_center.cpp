@@ -80,7 +80,7 @@ NotificationCenter& NotificationCenter::SetAutoHideTimeInterval(uint64_t interva
 bool NotificationCenter::isAutoDismiss() const { return fields_.map().GetUint64(kAutoHideKey) > 0; }
 
 void NotificationCenter::Show() { fields_.MarkShown().Send(models::kNotificationCenter, center::kShow); }
-void NotificationCenter::Update() { fields_.MarkShown().Send(models::kNotificationCenter, center::kUpdate); }
+void NotificationCenter::Update() { fields_.MarkUpdated().Send(models::kNotificationCenter, center::kUpdate); }
 void NotificationCenter::Remove() { fields_.MarkRemoved().Send(models::kNotificationCenter, center::kRemove); }
 
 NotificationCenter& NotificationCenter::SetCommonUIEnable(bool enable) {

@@ -35,9 +35,11 @@ NotificationFields& NotificationFields::operator=(const NotificationFields& othe
 void NotificationFields::SetRemoveCallback(const char* key, std::function<void(int)> callback) {
   if (callback) {
     callback = [shown_ids = shown_ids_, callback = std::move(callback)](int reason) {
-      *shown_ids = {kBeingRemoved};
+      const auto shown = shown_ids->find("");
+      if (shown != shown_ids->end()) shown_ids->erase(shown);
+      const auto being_removed = shown_ids->insert(kBeingRemoved);
       callback(reason);  // May show the item again.
-      shown_ids->erase(kBeingRemoved);
+      shown_ids->erase(being_removed);
     };
   }
   SetCallback(key, std::move(callback));
@@ -46,6 +48,10 @@ void NotificationFields::SetRemoveCallback(const char* key, std::function<void(i
 NotificationFields& NotificationFields::MarkShown() {
   shown_ids_->insert(map_.GetString(kIdKey));
   return *this;
+}
+
+NotificationFields& NotificationFields::MarkUpdated() {
+  return shown_ids_->count(map_.GetString(kIdKey)) ? *this : MarkShown();
 }
 
 NotificationFields& NotificationFields::MarkRemoved() {

@@ -243,6 +243,7 @@ TEST_F(NotificationBuilders, AssignmentReleasesCallbacksOfAnItemThatWasClosedOrT
         if (shown_again) builder.Show();
       });
       const Variant shown = Show(builder);
+      builder.Update();
       Invoke(shown, key, 1);
       builder = make();
       EXPECT_EQ(captured.use_count() > 1, shown_again) << key;
@@ -250,6 +251,18 @@ TEST_F(NotificationBuilders, AssignmentReleasesCallbacksOfAnItemThatWasClosedOrT
   };
   check([] { return CommonNotify(kCardType); }, "notify_remove_block");
   check([] { return CommonMessage(kBarType); }, "message_remove_block");
+}
+
+TEST_F(NotificationBuilders, RemovalOfAReplacedCardKeepsTheNewOnesCallbacks) {
+  CommonNotify builder(kCardType);
+  builder.SetPositiveBtnBlock(Record("yes")).SetNotifyRemoveBlock([](int) {}).Show();
+  client.Answer(card::kShow,
+                [](const Variant* item, Variant*) { return Invoke(*item, "notify_remove_block", 1), true; });
+  builder.Show();
+  const Variant shown = client.Calls(card::kShow).back();
+  builder = CommonNotify(kCardType);
+  Invoke(shown, "positive_block");
+  EXPECT_EQ(called, "yes ");
 }
 
 TEST_F(NotificationBuilders, RemoveCallbackMayShowTheNextCardWithTheSameBuilder) {

@@ -18,8 +18,8 @@ namespace velmo_common::utils::inmeetingnotification {
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
 // or a copy of it alive until the card is removed, either by Remove() or, as SetNotifyRemoveBlock() reports, by the
-// user or a timeout. A card without that callback must be removed with Remove(), even if it may have timed out.
-// Otherwise, its other callbacks are kept as long as the builder.
+// user or a timeout. A card without that callback, or one that was shown again while it was visible, must be removed
+// with Remove(), even if it may have timed out. Otherwise, its callbacks may be kept as long as the builder.
 //
 // A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases
 // the callbacks of its old cards, except those that are still shown. Main thread only.

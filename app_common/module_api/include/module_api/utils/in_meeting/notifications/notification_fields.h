@@ -53,6 +53,7 @@ class VELMO_EXPORT NotificationFields {
   // These record whether the item is shown, and so whether assignment must keep its callbacks. They also apply to all
   // copies. Call them before sending the change, because the model may then run a callback that shows the item again.
   NotificationFields& MarkShown();
+  NotificationFields& MarkUpdated();
   NotificationFields& MarkRemoved();
 
   // Passes the map to a model function. The model may run a callback that destroys this object.
@@ -66,8 +67,9 @@ class VELMO_EXPORT NotificationFields {
 
  private:
   // The values of "extension_id" under which an item is shown. An entry of the notification centre can change its id
-  // and so be shown more than once. Cards and bars use the empty string.
-  using ShownIds = std::set<std::string>;
+  // and so be shown more than once. Cards and bars use the empty string, once for each Show(), because a model may
+  // report the removal of the old card when the same card is shown again.
+  using ShownIds = std::multiset<std::string>;
 
   // Maps each callback to the state of the item that it belongs to.
   using Slots = std::map<std::shared_ptr<void>, std::shared_ptr<const ShownIds>>;
