@@ -71,17 +71,26 @@ VELMO_EXPORT void UnsubscribeModuleEvents(int model_id, int64_t subscriber);
 
 // ---- Values ----
 
-// Converts `value` to one of the types that AskModel() supports, using Variant's As...() conversions.
+// Converts `value` to one of the types that AskModel() supports, using Variant's As...() conversions. Other types do
+// not compile.
 template <class T>
 T VariantAs(const Variant& value) {
-  if constexpr (std::is_same_v<T, bool>) return value.AsBoolean();
-  if constexpr (std::is_same_v<T, int32_t>) return value.AsInt32();
-  if constexpr (std::is_same_v<T, uint32_t>) return value.AsUint32();
-  if constexpr (std::is_same_v<T, int64_t>) return value.AsInteger();
-  if constexpr (std::is_same_v<T, uint64_t>) return value.AsUint64();
-  if constexpr (std::is_same_v<T, double>) return value.AsDouble();
-  if constexpr (std::is_same_v<T, std::string>) return value.AsStr();
-  if constexpr (std::is_same_v<T, Variant>) return value;
+  if constexpr (std::is_same_v<T, bool>)
+    return value.AsBoolean();
+  else if constexpr (std::is_same_v<T, int32_t>)
+    return value.AsInt32();
+  else if constexpr (std::is_same_v<T, uint32_t>)
+    return value.AsUint32();
+  else if constexpr (std::is_same_v<T, int64_t>)
+    return value.AsInteger();
+  else if constexpr (std::is_same_v<T, uint64_t>)
+    return value.AsUint64();
+  else if constexpr (std::is_same_v<T, double>)
+    return value.AsDouble();
+  else if constexpr (std::is_same_v<T, std::string>)
+    return value.AsStr();
+  else
+    return value;
 }
 
 // Returns `map[key]` converted to T, or `def` if it is missing or null. Unlike Variant::GetInt32() and its siblings,
@@ -95,7 +104,7 @@ T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
 VELMO_EXPORT void SetVariantIntField(Variant& map, const char* key, const int& value);
 VELMO_EXPORT void JsonValueToVariant(const base::json::JsonValue& json, Variant& out);
 
-// `to` must not be null.
+// Does nothing if `to` is null.
 VELMO_EXPORT void CopyVariantOut(const Variant& from, Variant* to);
 
 // ---- Implementation ----

@@ -14,7 +14,8 @@ namespace velmo_common::utils {
 //   constexpr SettingItem<bool> kShowPip{"meeting.show_pip_enable", false};
 //   if (kShowPip.GetThroughIntRead()) ...
 //
-// T is bool, a number type or const char* (read as std::string). Reads return the default if nothing is stored.
+// T is bool, int32_t, uint32_t, int64_t, uint64_t, double or const char* (read as std::string). Reads return the
+// default if nothing is stored.
 //
 // The settings model has two pairs of read and write functions that behave alike. Always use the same pair for a given
 // key: either GetThroughIntRead() and Set(), or GetThroughFunction3() and SetThroughFunction4(). Despite their names,
@@ -22,6 +23,8 @@ namespace velmo_common::utils {
 // otherwise.
 template <class T>
 struct SettingItem {
+  static_assert(!std::is_same_v<T, float>, "Settings cannot be read as float. Use double.");
+
   using Value = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;
 
   const char* key;
