@@ -6,7 +6,8 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Reports analytics events. Safe to call from any thread.
+// Reports analytics events. The functions in `analytics` may be called from any thread, and those in `timeline` only
+// from the main thread.
 namespace velmo_common::utils {
 
 namespace analytics {
@@ -14,8 +15,10 @@ namespace analytics {
 VELMO_EXPORT void LogEvent(const std::string& event);
 VELMO_EXPORT void LogEventWithProperty(const std::string& event, const std::string& key, const std::string& value);
 VELMO_EXPORT void LogEventWithIntProperty(const std::string& event, const std::string& key, int value);
+
 // Reports `value` as "1" or "0".
 VELMO_EXPORT void LogEventWithBoolProperty(const std::string& event, const std::string& key, bool value);
+
 VELMO_EXPORT void LogEventWith2Properties(const std::string& event, const std::string& key1, const std::string& value1,
                                           const std::string& key2, const std::string& value2);
 

@@ -42,6 +42,7 @@ class VELMO_EXPORT ModelEvents {
   // model, pass the view model too.
   explicit ModelEvents(framework::ViewModel* owner) : ModelEvents(owner, owner) {}
   explicit ModelEvents(const void* owner, framework::ViewModel* view_model = nullptr);
+
   ~ModelEvents();
   ModelEvents(const ModelEvents&) = delete;
   ModelEvents& operator=(const ModelEvents&) = delete;

@@ -1,6 +1,6 @@
 #pragma once
 
-// URLs of the client's pages, for framework::module::Navigator. The comments list each page's parameters.
+// URLs of the client's pages, for framework::module::Navigator. The comments name some of the parameters.
 namespace velmo_common::utils::pages {
 
 constexpr char kInMeeting[] = "velmo://page/inmeeting";                 // from_where, meeting_code, join_from, data ...

@@ -32,5 +32,6 @@ VELMO_EXPORT bool IsSwitchOn(const std::string& name);
 // Returns the state of an ability in the current meeting, or `def` if the ability is unknown.
 VELMO_EXPORT int GetInMeetingAbilityState(const std::string& key, int def);
 
-// Returns the in-meeting model's record of an ability: {ability_state: int32, ...}.
+// Returns the in-meeting model's answer for an ability: either {ability_state: int32} or the state itself as an int32.
+// To read the state, use GetInMeetingAbilityState().
 VELMO_EXPORT base::variant::Variant QueryInMeetingAbility(const std::string& key);

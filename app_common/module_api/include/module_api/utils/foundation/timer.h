@@ -17,6 +17,7 @@ class VELMO_EXPORT VelTimer {
 
   // Restarts the timer if it is already running.
   virtual void Start(int64_t delay_ms, bool repeat) = 0;
+
   virtual void Stop() = 0;
 };
 

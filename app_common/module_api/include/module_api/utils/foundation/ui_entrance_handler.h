@@ -20,7 +20,8 @@ class VELMO_EXPORT UIEntranceHandler : public framework::IAblilityHandler {
   // Override to show or hide an entrance that was queried earlier.
   virtual void OnServiceEntranceVisibleChange(const std::string& entrance_id, bool visible) {}
 
-  // The derived class must call this whenever the server switches change.
+  // The derived class must call this whenever the server switches change. `params` maps the id of each changed entrance
+  // to its new visibility, a bool. Null is ignored.
   void OnEventUIControlConfigChanged(const Variant* params);
 
  private:
