@@ -50,7 +50,7 @@ struct StatusLook {
   Button button;
 };
 
-// Indexed by the transfer status. 0 to 4 describe an upload, and 5 to 10 a download.
+// Indexed by the transfer status. 0 to 4 describe an upload, and 5 to 10 a download. 11 and 12 offer no button.
 constexpr StatusLook kStatusLooks[] = {
     /* 0 */ {true, Line::kSize, kNoText, kCancelUpload},
     /* 1 */ {true, Line::kSizeOrProgress, kNoText, kCancelUpload},

@@ -21,7 +21,8 @@ class VELMO_EXPORT ChatBaseMessage {
   virtual Variant onParseContent(const Variant& message, Variant& file_info);
 
   // Returns the UI message: the ids of `message`, its sender, receiver and time, and its items in "msg_content".
-  // `view_flag` shows the sender's name on the user's own messages too, and hides the progress of file transfers.
+  // `view_flag` shows the sender's name on all of the user's own messages. It also hides the progress of file
+  // transfers, and the buttons that cancel or resend an upload.
   Variant BuildUIMessage(const Variant& message, bool view_flag);
 
  protected:

@@ -73,6 +73,7 @@ class VELMO_EXPORT ChatFileUtils {
 
   // Returns a size in bytes as "1023B", "1K", "12M" or "5G", rounded down.
   static std::string DisplayFileSize(int64_t size);
+
   static Chatting::ChatFileIconType FileIconType(const std::string& name);
 
   // Returns the localized text of a transfer error, or an empty string if the code is unknown.

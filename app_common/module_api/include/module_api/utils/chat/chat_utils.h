@@ -21,14 +21,28 @@ namespace velmo {
 //   ChatUtils::FilterSystemMessage(batch);
 //   for (Variant& message : batch.AsArray()) {
 //     ChatUtils::FindRealMessage(&message);
-//     Variant ui = ChatMessageTools::ConvertToUIMsg(message.GetInt32("chat_type"), message, false);
+//     const bool is_image = message.GetInt32("chat_type") == Chat::kChatElemBizTypeImage;
+//     const int type = is_image ? Chat::kChatElemBizTypeImage : Chat::kChatElemBizTypeText;
+//     Variant ui = ChatMessageTools::ConvertToUIMsg(type, message, false);
 //     Variant items = ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), tip);
 //   }
 //
-// A "message" is the map that the chat plug-in delivers, and its "elements" are the entries of "message_elem_array". An
-// element holds text, an emoji (a "face"), an image, a system notice or, in a "custom" element, JSON defined by the
-// client. "IM" (instant messaging) in names means the chat. Messages come from other people, so any key may be missing
-// or have another type. Main thread only.
+// Emojis and business messages are converted as text, because ChatMessageTools returns null for their own types.
+//
+// A "message" is the map that the client's chat plug-in delivers, through an event of its own that this library does
+// not know. The "elements" of a message are the entries of "message_elem_array":
+//
+//   elem_type  Element         Keys
+//   0          text            text_elem_content: string
+//   1          image           image_elem_format: uint64; for each of the sizes "thumb", "large" and "orig":
+//                              image_elem_thumb_id, image_elem_thumb_url, image_elem_thumb_path: string,
+//                              image_elem_thumb_pic_width, image_elem_thumb_pic_height: int32
+//   3          custom          custom_elem_data, custom_elem_desc, custom_elem_ext: string, mostly the client's JSON
+//   6          emoji ("face")  face_elem_index: int32, face_elem_buf: string
+//   5, 8       system notice
+//
+// "IM" (instant messaging) in names means the chat. Messages come from other people, so any key may be missing or have
+// another type. Main thread only.
 class VELMO_EXPORT ChatUtils {
  public:
   using MessageInfo = TypedBizModel::ChatCacheMessage::MessageInfo;
@@ -40,8 +54,9 @@ class VELMO_EXPORT ChatUtils {
   // system type, if there were no elements, and -1 if `messages` is not an array.
   static int FilterSystemMessage(Variant& messages);
 
-  // Copies the routing and sender fields from the JSON of the message's last custom element into the message itself.
-  // `message` may be null.
+  // Copies the routing and sender fields from the JSON of the message's last element into the message itself, if that
+  // is a custom element. In emoji, image and business-card messages, also removes a leading text element, which is only
+  // a fallback. `message` may be null.
   //
   // The sender wrote that JSON and nothing here can verify it. Do not base access decisions on the resulting "app_id",
   // "app_uid", "suuid", "role_type" or "nickname".
@@ -74,6 +89,7 @@ class VELMO_EXPORT ChatUtils {
   // Parses the text and face elements. Skips the first element if its text equals `compatible_tip`. Does not modify
   // `compatible_tip`.
   static Variant ParseEmojiTextMixedMessage(const VariantArray& elements, std::string& compatible_tip);
+
   static Variant ParseMessageContext(const std::string& text);
 
   // Finds only links, and removes the tags <a> and </a>. A link of more than 2,000 bytes stays plain text.
@@ -89,6 +105,7 @@ class VELMO_EXPORT ChatUtils {
   // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
   // for every repetition, so another person's message can overflow a 1 MB stack even within 2,000 bytes.
   static void SetLinkUrlRegex(const std::regex& pattern);
+
   static std::regex link_url_reg_;
 
   // ---- Cached messages ----
@@ -135,19 +152,21 @@ class VELMO_EXPORT ChatUtils {
   // needs the chat ability, and either a chat group or a ready chat plug-in. With `by_im_type`, any valid "im_type" of
   // the meeting replaces the second condition, except type 2, which always needs the plug-in.
   static bool IsMeetingSupportIM(bool by_im_type);
+
   static bool IsMeetingSupportIMFileAndPicture();
   static bool IsMeetingSupportIMIdea();
-
   static bool IsUnderSecurityForbidChat();
 
   // Writes the local user's chat permissions: {disable_chat: bool, ...}.
   static void GetIMAuthorityInfo(Variant& authority);
+
   static bool GetIMDisableChat();
 
   // Returns whether the local user may send `receiver` a private message. If not, sets "desc_content" in `result` to a
   // text that explains why. Returns false without that text in a webinar, if `result` is null, or if `receiver` is not
   // a map.
   static bool IsAllowPrivateSendMsgToUser(const Variant& receiver, Variant* result);
+
   static bool IsCanSendMsgToWaitingRoom();
   static unsigned int GetWaitingRoomPolicyByMeetingSetttings();
 
@@ -187,6 +206,7 @@ class VELMO_EXPORT ChatUtils {
 
   // Returns the folder that the user has chosen, or an empty string. Does not create it.
   static std::string GetOnlyCustonIMDirPath();
+
   static bool GetCacheIMDirPathBeCustomed();
 
   // Stores `path` as the custom folder, or returns false if it is empty. `reset` first clears the custom folder.

@@ -8,7 +8,8 @@
 #include "velmosdk/client_types.h"
 
 // The receiver that is selected in the in-meeting chat, and what the meeting's chat policy allows. The selection is a
-// map: {unique_id, app_id, app_uid, status}. Main thread only.
+// map: {unique_id, app_id, app_uid, nickname: string, status: int32}. Its "status" is a velmo::Chat::ChatReceiverType.
+// Main thread only.
 namespace velmo_common::utils::privatechatrecord {
 
 // ---- The selected receiver ----
