@@ -19,6 +19,7 @@ constexpr char kDefaultTimeZone[] = "+0800";
 
 // As the signed number HHMM.
 constexpr int kWesternmostZone = -1200, kEasternmostZone = 1400;
+
 constexpr int kValidMinutes[] = {0, 30, 45};
 
 std::string FormatOffset(int64_t seconds) {

@@ -16,7 +16,7 @@ namespace velmo_common::utils::record {
 //
 // For personal accounts:
 //   enable_member_or_host_auto_record    bool: the user may choose whose arrival starts the recording
-//   member_or_host_auto_record_type      int32: 1 any member, 2 the host
+//   member_or_host_auto_record_type      int32: 1 any member, 2 the host. Can be 0 if the user may not choose.
 //
 // For enterprise accounts, all bool:
 //   cloud_record_ability, local_record_ability, auto_start_when_any_member_join, locked

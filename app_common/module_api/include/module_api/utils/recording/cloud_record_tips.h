@@ -12,7 +12,8 @@ namespace velmo_common::utils::record {
 
 // ---- When the recording starts ----
 
-// Returns a sentence about the meeting's creator, or an empty string if the creator is unknown. The flags are ignored.
+// Returns a sentence about the meeting's creator. Returns an empty string if the creator is unknown or
+// IsWebinarAudienceRemoveRecordEnable() returns true. The flags are ignored.
 VELMO_EXPORT std::string GetCloudRecordTips(framework::UIViewModel* view_model, bool, bool);
 
 // Sets the title and the content of the "recording started" notice. The host's title names what is being recorded.
@@ -32,7 +33,8 @@ VELMO_EXPORT void GetChangeHostAlertTips(framework::UIViewModel* view_model, con
 // Sets the title and the content of the notice that the host has changed.
 VELMO_EXPORT void GetHostChangeNotifyTips(const std::string& nickname, std::string& title, std::string& content);
 
-// Returns the name of the perspective, or an empty string if no cloud recording is running.
+// Returns the name of the perspective. Returns an empty string if no cloud recording is running, if the recording has
+// no single known perspective, or if the server turns these names off.
 VELMO_EXPORT std::string GetSpecifiedHostSubTitle();
 
 }  // namespace velmo_common::utils::record

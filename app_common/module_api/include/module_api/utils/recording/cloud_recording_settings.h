@@ -32,7 +32,8 @@ VELMO_EXPORT void GetCloudRecordSetting(Variant& record);
 // Saves the "_checked" and "_type" values that are present in `record`.
 VELMO_EXPORT void SetCloudRecordSetting(const Variant& record);
 
-// Returns whether every recording mode in `record` is locked.
+// Returns whether "cloud_record_fixed_mode_pulldown_lock" is set in `record` and, with the new layout, also the "_lock"
+// keys of fixed mode and multi-mode. Ignores the lock of audio-only recordings.
 VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);
 
 // ---- Individual settings ----

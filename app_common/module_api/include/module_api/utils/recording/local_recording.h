@@ -27,7 +27,7 @@ VELMO_EXPORT bool IsDirEmpty(const std::string& path);
 // or its first NUL, such as "..", becomes an empty string.
 VELMO_EXPORT void RemoveInvalidChars(std::string& name);
 
-// Remembers that the user has chosen a folder. This cannot be undone. Main thread only.
+// These set and return whether the user has chosen a folder. This cannot be undone. Main thread only.
 VELMO_EXPORT void MarkUserSelectedLocalRecordPath();
 VELMO_EXPORT bool GetUserSelectedLocalRecordPath();
 

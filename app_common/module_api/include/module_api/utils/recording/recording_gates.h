@@ -61,7 +61,8 @@ VELMO_EXPORT int GetUserSelectFileFeatureLevel();
 VELMO_EXPORT bool GetLocalRecordNeedMonitorCPU();
 VELMO_EXPORT bool IsCastSupportVoiceAlert();
 
-// Returns whether the user is a webinar attendee who should be notified when a recording is removed.
+// Returns whether the user is a webinar attendee who must not see the tip about the cloud recording (see
+// GetCloudRecordTips()). A user setting can turn this off.
 VELMO_EXPORT bool IsWebinarAudienceRemoveRecordEnable();
 
 }  // namespace velmo_common::utils::record

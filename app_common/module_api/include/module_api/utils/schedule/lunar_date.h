@@ -20,12 +20,14 @@ struct Date {
 struct ChineseDate {
   // A leap month has the number of the month that it follows.
   Date date;
+
   int32_t reserved = 0;
 
   // The traditional names, from the localized texts. The name of a leap month has a prefix.
   std::string year_name;
   std::string month_name;
   std::string day_name;
+
   std::string reserved_name;
 };
 

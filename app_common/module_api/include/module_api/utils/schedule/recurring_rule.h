@@ -30,6 +30,7 @@ struct VELMO_EXPORT RecurringTimeParams {
 
   // The start of the first meeting, in seconds. It is read in local time, unless `has_time_zone` is set.
   int64_t begin_time;
+
   bool has_time_zone;
   int64_t time_zone_offset;  // In seconds east of UTC.
 

@@ -13,7 +13,9 @@ namespace velmo_common::utils {
 // if `rule` is not a map.
 VELMO_EXPORT std::string GetRecurringRepeatDesc(const Variant* rule);
 
-// Returns the full description of a rule that repeats every `step` days, weeks or months.
+// Returns the full description of a rule that repeats every `step` days, weeks or months. The days of a weekly or
+// monthly rule come from `params.checked_list`, even if its type is built in. Fill the list with
+// GetRecurringCheckedList().
 VELMO_EXPORT std::string GetRecurringRepeatDesc(const RecurringTimeParams& params, unsigned int step);
 
 // Each of these returns the part of that description that is specific to one kind of rule. The text is empty if

@@ -17,7 +17,9 @@ namespace velmo_common::utils {
 //   days_of_week                           Array of 1 (Sunday) to 7.
 //   days_of_month, months_of_year, weeks_of_year, days_of_year, set_positions
 //                                          Arrays of integers.
-//   until_type, until_date, until_times    The date is written in local time, without a time zone.
+//   until_type                             0 (the default) ends the rule at "until_date", 1 ends it after "until_times"
+//                                          meetings, and -1 never ends it.
+//   until_date, until_times                The date is written in local time, without a time zone.
 VELMO_EXPORT bool GetRecurrenceRuleString(Variant& rule, Variant* out);
 
 // These return "YYYYMMDDTHHMMSS", in local time or at `time_zone_offset` seconds east of UTC.
