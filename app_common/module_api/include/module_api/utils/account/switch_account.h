@@ -16,7 +16,8 @@ namespace velmo_common::utils::login {
 VELMO_EXPORT void SwitchAccount(const Variant* record, const std::string& switch_scene);
 
 // Opens the page that lists the user's identities. Returns false if `switch_scene` is empty, or if the user may neither
-// switch nor create an organization. `extra_data` is passed on to the page and may be null.
+// switch nor create an organization. The page receives `extra_data`, a map, to which this adds `switch_scene`. It
+// receives neither if `extra_data` is null or the login module has no identity list yet.
 VELMO_EXPORT bool GoToSwitchAccountPage(const std::string& switch_scene,
                                         std::shared_ptr<const framework::Context> context, Variant extra_data);
 

@@ -27,7 +27,7 @@ VELMO_EXPORT bool IsIncludeSwitchAccountRedDot(const Variant* event);
 // `identity_list` is the login model's list of the user's identities.
 VELMO_EXPORT bool IsIdentityListIncludeCorp(const Variant& identity_list, const std::string& corp_id);
 
-// Returns true if nobody is logged in and `app_uid` is the account that logged in last.
+// Returns true if nobody is logged in and `app_uid` is the account that CheckIfSelectCurrentLogin() remembered last.
 VELMO_EXPORT bool CheckIfLastLogin(const std::string& app_uid);
 
 // Returns true if `app_uid` is the account that is logged in, and then remembers it for CheckIfLastLogin().

@@ -51,8 +51,8 @@ VELMO_EXPORT bool QueryWebAppInfo(const std::string& id);
 VELMO_EXPORT bool MoveApp(const std::string& extension_id, velmo::SidebarApp::Position position, bool show_tip,
                           velmo::SidebarApp::SidebarAppMoveReason move_reason, const Variant* extra_info);
 
-// Moves every app at `position` to kPositionTabPopout if it supports that, and otherwise to a window of its own. Always
-// returns true.
+// Moves every app at `position` to kPositionTabPopout if it supports that, and otherwise to a window of its own. Does
+// nothing if `position` is kPositionPopout or kPositionTabPopout. Always returns true.
 VELMO_EXPORT bool PopupAllAppByPosition(velmo::SidebarApp::Position position);
 
 // ---- Closing ----

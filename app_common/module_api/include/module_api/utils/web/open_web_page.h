@@ -58,7 +58,7 @@ struct NavigateParams {
 // the client's web view, even if `inside` is false.
 //
 // Returns a future for the page's result, which the caller may discard. It never completes if the page opens in the
-// browser or fails to open. Failures are logged.
+// browser, fails to open, or is opened with kPushAlone or kOpenByRouter. Failures are logged.
 VELMO_EXPORT base::threading::Future<Variant> OpenWebPage(const std::string& url,
                                                           std::shared_ptr<const framework::Context> context,
                                                           bool inside, const Variant* parameters = nullptr,

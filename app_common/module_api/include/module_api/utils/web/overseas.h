@@ -23,7 +23,6 @@ VELMO_EXPORT std::string GetPstnListWebUrl(const Variant* unused);
 // ---- URLs from the overseas account model ----
 
 // These pass `parameters`, which may be null, to the model. They return an empty string if the call fails.
-
 VELMO_EXPORT std::string GetAppleLoginWebUrl(const Variant* parameters);
 VELMO_EXPORT std::string GetGoogleLoginWebUrl(const Variant* parameters);
 VELMO_EXPORT std::string GetOverseasLoginLawfulAgreementUrl(const Variant* parameters);

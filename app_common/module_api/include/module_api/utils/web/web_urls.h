@@ -27,9 +27,11 @@ VELMO_EXPORT std::string ReviseWebUrl(const std::string& url);
 // the override.
 VELMO_EXPORT void SetWebHost(const std::string& host);
 
-// These set and get the configured host name, which normally comes from the server.
+// These set and get the configured host name, which normally comes from the server. Only URLs that are built from a
+// path use it, such as GetRegisterUrl(). To change the host of most URLs, call SetWebHost().
 VELMO_EXPORT void SetHost(const std::string& host);
 VELMO_EXPORT std::string GetSHost();
+
 // Returns the host given to SetWebHost() if there is one, and otherwise the configured host. The reference stays valid
 // until the process ends.
 VELMO_EXPORT const std::string& GetWebHost();
@@ -48,12 +50,13 @@ VELMO_EXPORT std::string GetAuthUrl();
 VELMO_EXPORT void SetAuthBotUrl(const std::string& url);
 VELMO_EXPORT std::string GetOAuthUrl();
 
-// Returns a domain suffix, not a URL.
+// These are not URLs. The domain is a suffix, such as ".sso.example.com". The domain path is a host name and a path,
+// such as "sso.example.com/sso-auth/inner".
 VELMO_EXPORT std::string GetSsoDomain();
-
 VELMO_EXPORT void SetSsoDomain(const std::string& domain);
 VELMO_EXPORT std::string GetSsoDomainPath();
 VELMO_EXPORT void SetSsoDomainPath(const std::string& path);
+
 VELMO_EXPORT std::string GetSSOBuyingGuideUrl();
 VELMO_EXPORT void SetSsoBuyingGuideUrl(const std::string& url);
 VELMO_EXPORT void SetUserCenterMiddleLoginUrl(const std::string& url);
