@@ -13,7 +13,7 @@ enum MeetingMode : int32_t { kMeetingModeNone = 0, kMeetingModeScreenShare = 1 }
 // Queries the meeting that the user is currently in. Main thread only.
 namespace velmo_common::utils {
 
-// Returns the map that describes the meeting (see meeting_item.h), or an empty map outside a meeting.
+// Returns the map that describes the meeting (see meeting_item.h). Outside a meeting, returns an empty map or null.
 VELMO_EXPORT Variant GetCurrentMeetingItem();
 
 // Returns the number that users enter to join, or an empty string outside a meeting.
@@ -66,8 +66,10 @@ VELMO_EXPORT bool IsMeetingAnonymous();
 // Returns whether the meeting is open to the IP telephone exchange.
 VELMO_EXPORT bool IsMeetingOpenIppbx();
 
-VELMO_EXPORT bool IsMeetingRemarkSwitchOn();
 VELMO_EXPORT bool IsMeetingViewShown();
+
+// Can also return true outside a meeting.
+VELMO_EXPORT bool IsMeetingRemarkSwitchOn();
 
 // Returns whether the local user is in the waiting room.
 VELMO_EXPORT bool IsWaitingRoom();

@@ -26,7 +26,11 @@ VELMO_EXPORT std::string FormatMeetingSubject(const std::string& subject, const 
 
 // ---- Sharing in messaging apps, such as Parlo ----
 
+// Returns the text that shares `code` in Parlo: an invitation if the messaging apps recognize meeting codes, and
+// otherwise only the code, as "123 456 789".
 VELMO_EXPORT std::string FormatMeetingCodeForParlo(const std::string& code);
+
+// Like FormatMeetingCodeForParlo(), but always returns an invitation.
 VELMO_EXPORT std::string FormatMeetingCodeForParloSimplifiedChinese(const std::string& code);
 
 // Returns the invitation text for `code`, which must already be split into groups. If the messaging apps recognize

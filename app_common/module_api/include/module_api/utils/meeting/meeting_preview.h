@@ -11,7 +11,7 @@ VELMO_EXPORT bool IsMeetingPreviewEnable();
 // Always returns false, because this client shows no preview.
 VELMO_EXPORT bool IsShowMeetingPreview(bool, const Variant&);
 
-// Returns whether the meeting is a webinar that the user joins as a panelist.
+// Returns whether the meeting is a webinar that the user joins as a panelist, co-host or host.
 VELMO_EXPORT bool IsWebinarPanelist(const Variant& meeting_item);
 
 }  // namespace velmo_common::utils

@@ -55,7 +55,7 @@ VELMO_EXPORT Variant GetUserIndexByStreamId(const std::string& stream_id);
 // Copies the user's record into `user`. Returns false if there is no such user.
 VELMO_EXPORT bool GetUserInfoByUniqueId(const std::string& unique_id, Variant* user);
 
-// Deprecated. Use GetUserInfoByUniqueId().
+// These are deprecated. Use GetUserInfoByUniqueId().
 VELMO_EXPORT bool GetUserInfoByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid, Variant& user);
 VELMO_EXPORT bool GetUserInfoByAppUid(const std::string& app_uid, Variant& user);
 

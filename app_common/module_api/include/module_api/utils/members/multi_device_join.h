@@ -16,7 +16,8 @@ namespace velmo_common::utils::multi_device_join {
 enum SceneForReport : int32_t {};
 
 // Asks whether to go on to the offer. `texts` is {content, continue_pay, later_pay}. `pressed` receives kNegative for
-// "continue" and kPositive for "later". It is not called after the view model is destroyed.
+// "continue", kPositive for "later" and kClose if the user closes the alert. It is not called after the view model is
+// destroyed.
 VELMO_EXPORT void ShowMultiDeviceJoinAlertBeforePay(framework::UIViewModel* view_model, SceneForReport scene,
                                                     const Variant* texts, std::function<void(int button)> pressed);
 

@@ -51,8 +51,10 @@ VELMO_EXPORT bool RenameUser(const std::string& user_id, const std::string& name
 // ---- UI entry points ----
 
 VELMO_EXPORT bool IsEnableWebinarPstn();
-VELMO_EXPORT bool ShowQuestionAnswerEntry();
 VELMO_EXPORT bool IsAllowAddMemberManagerEntrance();
+
+// Returns whether the current meeting offers questions and answers. Does not show anything.
+VELMO_EXPORT bool ShowQuestionAnswerEntry();
 
 // ---- Analytics ----
 
