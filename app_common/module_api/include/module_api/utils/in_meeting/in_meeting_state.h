@@ -141,8 +141,11 @@ VELMO_EXPORT bool IsAudioInterrupted();
 VELMO_EXPORT bool IsSupportAudioInterruptAndResume();
 VELMO_EXPORT bool IsSupportShowOtherMemberAudioInterruptUI();
 VELMO_EXPORT bool ShouldRestartAudioWhenInterrupted();
-VELMO_EXPORT bool IsSpotlightVideoMode();
 VELMO_EXPORT bool IsThirdPartAppVisible();
 VELMO_EXPORT bool IsWebShareCloudRecordEnable();
+
+// Always returns false. To find out whether spotlight mode is on, call utils::IsSpotlightVideoMode() in
+// layout/spotlight_video.h.
+VELMO_EXPORT bool IsSpotlightVideoMode();
 
 }  // namespace velmo_common::utils::inmeeting

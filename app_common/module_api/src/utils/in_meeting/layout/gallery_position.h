@@ -9,8 +9,8 @@
 // The position of the presenter layout's gallery of small views.
 namespace velmo_common::utils::layout {
 
-// The positions form two groups. The model that keeps the layout's record is selected by the window in the first group,
-// and by the video list in the second.
+// In the first two positions, each window has one record of the layout's state. In the other two, each video list has a
+// record of its own.
 constexpr int kWindowGalleryPositions[] = {0, 1};
 constexpr int kSideGalleryPositions[] = {2, 3};
 

@@ -16,6 +16,7 @@ namespace velmo_common::utils::breakoutroom {
 
 // Replaces `*settings`. Returns false if there are no settings.
 VELMO_EXPORT bool GetBreakoutRoomSettings(Variant* settings);
+
 VELMO_EXPORT bool IsBreakoutRoomStarted();
 
 // Counts the users in the main meeting and in all breakout rooms.
@@ -29,6 +30,7 @@ VELMO_EXPORT bool IsInBreakoutRoomMeeting();
 
 // Returns false and leaves `id` unchanged outside a breakout room.
 VELMO_EXPORT bool GetCurrentBreakoutRoomId(uint64_t& id);
+
 VELMO_EXPORT uint64_t GetCurrentBreakoutMainAVRoomId();
 VELMO_EXPORT std::string GetCurrentBreakoutRoomName();
 
@@ -50,9 +52,11 @@ VELMO_EXPORT bool UnassignedMemberIsHost(const Variant& member);
 
 // ---- Leaving ----
 
-// Returns to the main meeting. While the rooms are running, a breakout-room host is moved to the unassigned list
-// instead, unless `force` is set. With `ask_device_sync`, the user's other devices are asked to return too.
-// `debug_reason` is only logged. Returns false outside a breakout room, or if the switch is refused.
+// Returns to the main meeting and, with `ask_device_sync`, asks the user's other devices to return too. `debug_reason`
+// is only logged. Returns false outside a breakout room, or if the switch is refused.
+//
+// While the rooms are running, a breakout-room host is moved to the unassigned list instead, unless `force` is set. If
+// IsCoHostCreateBreakoutRoom() is true, this applies only to the meeting's host.
 VELMO_EXPORT bool SwitchToMainMeeting(const std::string& debug_reason, bool force, bool ask_device_sync);
 
 // Call when leaving the meeting. Moves the local user to the unassigned list if they are a breakout-room host and in a

@@ -13,6 +13,7 @@ namespace velmo_common::utils::collaboration {
 
 // Returns whether a collaboration is running, even if the local user has not joined it.
 VELMO_EXPORT bool IsInCollaboration();
+
 VELMO_EXPORT bool IsJoinedInCollaboration();
 VELMO_EXPORT bool IsOpenAppInCollaboration(const std::string& open_app_id);
 VELMO_EXPORT bool CollaborationNotificationVisible();

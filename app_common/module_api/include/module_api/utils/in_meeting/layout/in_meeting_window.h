@@ -7,9 +7,10 @@
 
 // Reads and changes what the meeting's main and secondary windows show. If a window's model is missing, readers return
 // false, 0 or null, and setters do nothing. Main thread only.
-
+//
 // Here, a view is the content of a window's big or small video area: a map with "stream_id" and, if it shows a user,
 // "user_id" and optionally "self".
+
 namespace velmo_common::utils::inmeetingwindow {
 
 VELMO_EXPORT Variant GetBigViewForWindow(velmo::InMeetingWindow::WindowType window);
@@ -44,6 +45,7 @@ VELMO_EXPORT void SetImmersiveMode(velmo::InMeetingWindow::WindowType window, bo
 
 // Returns whether the main window is visible.
 VELMO_EXPORT bool GetInMeetingWndVisible();
+
 VELMO_EXPORT bool IsMultiScreenEnabled();
 VELMO_EXPORT bool IsSecondaryWindowExist();
 
@@ -51,6 +53,7 @@ VELMO_EXPORT bool IsSecondaryWindowExist();
 
 // Returns a layout of type kLayoutTypeUnset on failure.
 VELMO_EXPORT velmo::InMeetingWindow::LayoutInfo GetLayoutInfo(velmo::InMeetingWindow::WindowType window);
+
 VELMO_EXPORT velmo::InMeetingWindow::LayoutMode GetLayoutMode(velmo::InMeetingWindow::WindowType window);
 
 // These return kLayoutTypeList on failure.
@@ -60,6 +63,7 @@ VELMO_EXPORT velmo::InMeetingWindow::LayoutType GetSecondaryWindowLayoutType();
 
 // Returns whether any existing window uses the custom layout.
 VELMO_EXPORT bool IsCustomLayoutType();
+
 VELMO_EXPORT bool IsCustomLayoutTypeForMainWindow();
 VELMO_EXPORT bool IsCustomLayoutTypeForSecondaryWindow();
 

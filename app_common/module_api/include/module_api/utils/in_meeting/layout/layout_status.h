@@ -65,7 +65,8 @@ VELMO_EXPORT bool ApplyClientLocalSettings(Variant* config);
 
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(velmo::InMeetingWindow::ConfigLayoutMode mode);
 
-// Returns whether the layout of any monitor can be replaced in the situation `key`.
+// Returns whether the layout of any monitor can be replaced in the situation `key`. The reduced situations give the
+// same result as the full ones.
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(Variant* config, LayoutConfigKey key);
 
 VELMO_EXPORT void LogLayoutStatus(const std::string& tag, LayoutStatus* status);

@@ -18,7 +18,8 @@ VELMO_EXPORT std::vector<std::shared_ptr<velmosdk::IWindowInfo>> GetAllWindowInf
 VELMO_EXPORT std::shared_ptr<velmosdk::IWindowInfo> GetWindowInfoById(int64_t id);
 VELMO_EXPORT std::shared_ptr<velmosdk::IWindowInfo> GetWindowRectById(int64_t id);
 
-// `callback` runs on a thread chosen by the service. Without a service, it runs immediately with an empty result.
+// `callback` runs on the main thread after the call has returned. Without a service, it runs immediately with an empty
+// result.
 VELMO_EXPORT void GetAllWindowInfoListAsync(
     std::function<void(std::vector<std::shared_ptr<velmosdk::IWindowInfo>>)> callback);
 VELMO_EXPORT void GetWindowInfoByIdAsync(int64_t id,

@@ -28,6 +28,7 @@ VELMO_EXPORT void FilterNonSpotlightVideoUser(Variant& users);
 
 // Returns false for an empty id, even while the local user's id is unknown.
 VELMO_EXPORT bool IsSelfUserID(const std::string& user_id);
+
 VELMO_EXPORT bool ContainsUser(const Variant& users, const std::string& user_id);
 
 }  // namespace velmo_common::utils

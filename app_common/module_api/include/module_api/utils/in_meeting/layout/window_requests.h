@@ -11,6 +11,7 @@ namespace velmo_common::utils::inmeeting {
 
 // `extra` may be null. Only its "type" is forwarded.
 VELMO_EXPORT void HandleEventBusForMeetingRequestEnterImmersiveMode(bool delay, const Variant* extra);
+
 VELMO_EXPORT void HandleEventBusForMeetingRequestLeaveImmersiveMode(bool request_with_no_timer,
                                                                     bool request_with_delay);
 
