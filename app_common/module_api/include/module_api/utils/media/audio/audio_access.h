@@ -15,6 +15,7 @@ VELMO_EXPORT bool GetMicAccessibility(const Variant* params, Variant* out);
 // Fills `data` for the alert about missing microphone access: its texts, and the command that opens the system's
 // privacy settings.
 VELMO_EXPORT void MakeMicNotAccessData(Variant& data);
+
 VELMO_EXPORT void RaiseMicNotAccessAlert();
 
 // Returns whether the microphone is still being switched on.

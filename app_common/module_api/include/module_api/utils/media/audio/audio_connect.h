@@ -35,6 +35,7 @@ VELMO_EXPORT velmosdk::LastMicOnState GetLastMicOnState();
 // Starts or stops sending the local audio. `params` is {audio_permission_request, is_grant, enable_push_audio,
 // from_user: bool, type: int32}.
 VELMO_EXPORT bool PushAudio(const Variant* params);
+
 VELMO_EXPORT bool IsAudioPushed();
 VELMO_EXPORT int32_t GetAudioPushedType();
 

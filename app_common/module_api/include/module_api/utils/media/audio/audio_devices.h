@@ -47,7 +47,6 @@ VELMO_EXPORT void MuteAudioOutput(bool mute);
 VELMO_EXPORT bool SetSpeakerMode(int32_t mode);
 
 VELMO_EXPORT bool IsSpeakerModeEarphoneEnable();
-
 VELMO_EXPORT void RebootAudioDriver();
 VELMO_EXPORT void UpdateMicState();
 

@@ -26,6 +26,7 @@ VELMO_EXPORT void PrepareAudioPlayerOnDefaultSpeaker();
 
 // Returns whether the audio test window is offered. Always false in this edition.
 VELMO_EXPORT bool IsShowAudioDetectPageEntrance();
+
 VELMO_EXPORT void TryShowAudioDetectWindow();
 
 }  // namespace velmo_common::utils::audio

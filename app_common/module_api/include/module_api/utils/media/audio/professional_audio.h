@@ -50,6 +50,7 @@ VELMO_EXPORT void ChangeSuppreNoiseRadioMode(bool automatic);
 // The mode is 0 for none, 1 for voice enhancement and 2 for music mode.
 VELMO_EXPORT int32_t GetEnhanceVoiceMode();
 VELMO_EXPORT void ChangeEnhanceVoiceMode(int32_t mode);
+
 VELMO_EXPORT bool GetVoiceEnhancementModeEnable();
 VELMO_EXPORT bool GetProfessionalMusicModeEnableNew();
 

@@ -68,8 +68,8 @@ enum PendantType : int32_t { kPendantNone = 0 };
 //   VideoBeautyUtil::ParserFilterRecource(tiles, VideoBeautyUtil::GetBeautyRecourceDirPath());
 //
 // Each function appends to `list`, starting with a "none" tile of type 0. Every tile is a map {type: int32, title,
-// icon_path: string, min_value, max_value: double, is_slider_hidden: bool}. Built-in icons follow the current theme.
-// Main thread only.
+// icon_path: string, min_value, max_value: double, is_slider_hidden: bool}. Built-in icons follow the current theme,
+// except those of the filters. Main thread only.
 class VELMO_EXPORT VideoBeautyUtil {
  public:
   // Returns the folder of the built-in icons.
@@ -83,9 +83,13 @@ class VELMO_EXPORT VideoBeautyUtil {
   // Returns a map from each FilterType, as decimal text, to its default strength.
   static Variant GetFilterDefaultValue();
 
-  // Appends a tile for each entry of the array "list" in `pendant_res_map`, and nothing at all if that key is missing.
+  // Appends a tile for each entry of the array "list" in `pendant_res_map`, the result of
+  // models::pendants::kGetResourcePage. Appends nothing at all if that key is missing. `icon_dir` is used only for the
+  // "none" tile.
+  //
   // Pendant tiles also have {id, amount_icon, tips_content: string, biz_type, icon_type: int32, show_tips,
-  // pendant_enable: bool}. An expired pendant is disabled, and one with less than two days left gets a tip.
+  // pendant_enable: bool}. An expired pendant is disabled. A tip is set for an expired pendant and for one with less
+  // than two days left.
   static void ParserPendantRecource(Variant& list, const Variant& pendant_res_map, std::string icon_dir);
 
   // Returns whether the engine offers just one beauty level instead of items and filters. Also returns true if the

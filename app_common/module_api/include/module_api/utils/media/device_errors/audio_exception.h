@@ -60,8 +60,15 @@ VELMO_EXPORT void TryNextAudioException();
 
 // ---- For the alert page ----
 
-// Writes the alert's texts, actions and device fields into the map `result`. Describes `payload`, or the current
-// failure if it is null. Returns false and writes nothing if an argument is invalid or no device has failed.
+// Writes the alert's content into the map `result`:
+//
+//   title, content, key_word, main_action_name, sub_action_name, third_action_name, device_id: string
+//   key_word_action_type, main_action_type, sub_action_type, third_action_type, close_action_type: int32
+//   icon_type, device_type, error_type: int32
+//
+// "key_word" is the part of "content" that links to the guide. An action without a name has no button. Describes
+// `payload`, or the current failure if it is null. Returns false and writes nothing if an argument is invalid or no
+// device has failed.
 VELMO_EXPORT bool GetAudioExceptionUIInfo(framework::StatefulViewModel* view_model, AudioExceptionScene scene,
                                           Variant* result, const Variant* payload);
 

@@ -48,14 +48,23 @@ VELMO_EXPORT void RaiseVideoException(int error_type);
 
 // ---- For the alert page ----
 
-// Writes the alert's texts, actions and device fields into the map `result`. Describes `payload`, or the current
-// failure if it is null. Returns false and writes nothing if an argument is invalid or there is nothing to describe.
+// Writes the alert's content into the map `result`:
+//
+//   title, content, key_word, main_action_name, sub_action_name, device_id: string
+//   key_word_action_type, main_action_type, sub_action_type, close_action_type: int32
+//   icon_type, device_status, error_type: int32
+//
+// "key_word" is the part of "content" that links to the guide. An action without a name has no button. Describes
+// `payload`, or the current failure if it is null. Returns false and writes nothing if an argument is invalid or there
+// is nothing to describe.
 VELMO_EXPORT bool GetVideoExceptionUIInfo(framework::StatefulViewModel* view_model, VideoExceptionScene scene,
                                           Variant* result, const Variant* payload);
 
 // Returns whether the alert should close after `action`.
 VELMO_EXPORT bool IsFinalAction(VideoExceptionActionType action);
 
+// Opens the troubleshooting guide for kActionGuide, and does nothing for any other action. For
+// kActionPermissionSettings, the caller must open the system's privacy settings itself.
 VELMO_EXPORT void HandleVideoException(std::shared_ptr<const framework::Context> context,
                                        VideoExceptionActionType action);
 

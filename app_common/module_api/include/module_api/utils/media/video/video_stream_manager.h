@@ -55,6 +55,7 @@ class VELMO_EXPORT VideoStreamManager {
 
   // A stream that the meeting lists but the media engine does not know yet counts as video.
   static StreamType GetStreamType(const std::string& stream_id);
+
   static StreamDirection GetStreamDirection(const std::string& stream_id);
   static bool IsScreenStreamType(const std::string& stream_id);
   static bool IsScreenStreamIn(const std::string& stream_id);
@@ -65,10 +66,13 @@ class VELMO_EXPORT VideoStreamManager {
 
   // Returns the number of streams in the meeting.
   static size_t GetStreamSize();
+
   static bool HasScreenUser();
   static bool HasVideoUser();
+
   // Returns whether another participant's screen is being received.
   static bool HasScreenStreamInUser();
+
   // Returns the id of an incoming screen stream, or an empty string if there is none.
   static std::string GetSubVideoInStreamId();
 
@@ -79,22 +83,29 @@ class VELMO_EXPORT VideoStreamManager {
 
   // Returns the map from stream id to record.
   static const Variant* GetStreamInfoMapPtr();
+
   // Both return the record of `stream_id`.
   static const Variant* CheckVideoIsInStreamInfoMap(const std::string& stream_id);
   static const Variant* GetUserInfoWithStreamId(const std::string& stream_id);
+
   // Returns the record of a screen stream, which must be incoming unless `any_direction` is set.
   static const Variant* GetScreenInfo(bool any_direction);
+
   // Returns the record of an incoming or outgoing screen stream.
   static const Variant* GetScreenShareInfo();
+
   // Like GetScreenInfo(false), but falls back to an outgoing screen stream if IsCommonVersion() is true.
   static const Variant* GetScreenInfoAdaptHDMI();
+
   // Returns the record of any stream that is not an incoming screen.
   static const Variant* GetAnotherStreamInfoExceptScreen();
 
   // ---- The meeting ----
 
-  // Returns the array of user records, or null. The user list model owns it.
+  // Returns the array of user records, or null. The in-meeting video model owns it, and the pointer is only valid until
+  // that model next changes its lists.
   static const Variant* GetUserListPtr();
+
   bool IsInForeground() const;
 
   // ---- Pulling ----
@@ -107,6 +118,7 @@ class VELMO_EXPORT VideoStreamManager {
   // Pulls the streams in `list`, an array of maps with "stream_id", and cancels all others. Streams that the meeting
   // does not list are skipped and not retried. Null counts as an empty list.
   void SetVisibleStreamList(const Variant* list);
+
   const Variant* GetVisibleStreamList() const { return &visible_stream_list_; }
   bool CheckVideoIsVisible(const std::string& stream_id) const;
   bool CheckVideoIsRequested(const std::string& stream_id) const;
@@ -131,6 +143,7 @@ class VELMO_EXPORT VideoStreamManager {
   // These two take effect with the next pull or resize. The size overrides the server's limit in kRuleFrameSizeLimit.
   void SetStreamTypeForLimitRule(videoStreamSizeType size_type) { limit_rule_size_type_ = size_type; }
   void SetWindowType(InMeetingWindow::WindowType window_type) { window_type_ = window_type; }
+
   InMeetingWindow::WindowType window_type() const { return window_type_; }
 
   // Returns the number of users by which kRuleGrid chooses the size.
@@ -182,6 +195,7 @@ class VELMO_EXPORT VideoStreamManager {
 
   // Returns false if the manager was destroyed or given another list meanwhile.
   bool PullVisibleStreamsOnly();
+
   bool MayPull(const std::string& stream_id) const;
   void StartPull(const std::string& stream_id, videoStreamSizeType size_type);
   void CancelPull(const std::string& stream_id);

@@ -31,6 +31,7 @@ class VELMO_EXPORT VideoStreamPullHelper {
 
   // If the stream id is empty or the origin is invalid, the helper never sends anything and its stream id is empty.
   explicit VideoStreamPullHelper(const PullParam& param);
+
   ~VideoStreamPullHelper();
 
   // A copy describes the same pull but does not own it, so destroying the copy sends nothing. Assigning to a helper
