@@ -13,8 +13,8 @@ namespace velmo {
 // with framework::module::GetModuleInterceptorService(). Main thread only.
 class VELMO_EXPORT ReplaceStringInterceptor : public framework::module::IResourceInterceptor {
  public:
-  // Adds a rule, unless there is already one for `from`. Results are cached, so the rule does not affect strings that
-  // GetString() has already processed.
+  // Adds a rule, unless there is already one for `from`. Results are cached once there is a rule, so a further rule
+  // does not affect strings that GetString() has processed since then.
   void AddReplaceRule(const std::string& from, const std::string& to);
 
   // Removes all rules and cached results.

@@ -16,9 +16,11 @@ class VELMO_EXPORT LayoutInfoBase : public framework::ModelImpl {
  public:
   // Subscribes to the recording model, which must already be registered.
   LayoutInfoBase();
+
   ~LayoutInfoBase() override;
 
-  // Override to update the information with SetCurrentLayoutInfoInternal().
+  // Override to update the information with SetCurrentLayoutInfoInternal(). `params` is empty, and anything written to
+  // it is ignored.
   virtual void RefreshCurrentLayoutInfo(base::variant::Variant* params) = 0;
 
   // Called when the user leaves the meeting.
@@ -27,6 +29,7 @@ class VELMO_EXPORT LayoutInfoBase : public framework::ModelImpl {
  protected:
   // Returns 0 if the type has not been set.
   velmosdk::LayoutType GetCurrentLayouType() const;
+
   void SetCurrentLayoutType(velmosdk::LayoutType type);
   void SetCurrentLayoutInfoInternal(const base::variant::Variant& info);
 

@@ -90,6 +90,7 @@ namespace outlook {
 
 // Returns false without calling the host if `params` is null.
 VELMO_EXPORT bool CancelOutlook(const framework::ViewContext& view_context, const framework::Variant* params);
+
 VELMO_EXPORT bool IsOutlookReady(const framework::ViewContext& view_context);
 
 }  // namespace outlook

@@ -43,8 +43,9 @@ VELMO_EXPORT void MicNotAccessAlert(const framework::ViewContext& view_context, 
                                     const std::string& guide_text, const std::string& cancel_button_text,
                                     const std::string& confirm_button_text);
 
-// Asks the user for `permission`. The future completes on the calling thread, with code 1 and status 0 if the call
-// fails. There is no timeout. Cancelling the future does not cancel the request at the host.
+// Asks the user for `permission`. The future completes on the calling thread. If the call fails, the status is 0 and
+// the code is 1, or -1 if the host replied without a result. There is no timeout. Cancelling the future does not cancel
+// the request at the host.
 VELMO_EXPORT base::threading::Future<PermissionStatusInfo> RequestPermission(const framework::ViewContext& view_context,
                                                                              const Permissions& permission,
                                                                              PermissionDialogInfo dialog);

@@ -79,6 +79,7 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
   // Runs `find` under the lock, and then `call` on the delegate that it returned. Returns false if there is none, or if
   // the service has stopped.
   bool CallDelegate(const std::function<Delegate*(const State&)>& find, const std::function<void(Delegate&)>& call);
+
   void CallDelegateOfSlot(int32_t bm_id, const std::function<void(Delegate&)>& call);
 
   void OnBannerReply(int bm_id, const velmosdk::plugin::ActivityBannerRspData* record);

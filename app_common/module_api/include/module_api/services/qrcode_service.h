@@ -42,6 +42,7 @@ class VELMO_EXPORT QrcodeService : public std::enable_shared_from_this<QrcodeSer
   struct State {
     // Maps a number that is unique to each pending check to the caller's request id.
     std::map<uint64_t, uint64_t> pending;
+
     bool stopped = false;
   };
 

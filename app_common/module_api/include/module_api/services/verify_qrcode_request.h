@@ -22,6 +22,7 @@ struct VerifyQrcodeInfo {
   // The server defines the values of both types.
   int32_t trust_type = kDefaultTrustType;
   int32_t open_type = kDefaultOpenType;
+
   std::string redirect;
 
   // The texts of the warning to show. They are set only for trust type 1.

@@ -11,8 +11,9 @@
 
 namespace velmo {
 
-// A state that logs the user in and waits for the outcome. After a recoverable failure it reconnects instead. It shows
-// no UI, because view models report failures, and it has no timeout.
+// A state that logs the user in and waits for the outcome. If the previous login failed for a recoverable reason, it
+// reconnects instead. It does not retry a failure that arrives while it waits. It shows no UI, because view models
+// report failures, and it has no timeout.
 //
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.
@@ -33,6 +34,7 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
 
   // Finishes with kFailed if `data` is null.
   void StartWork(std::shared_ptr<void>&& data) override;
+
   void OnCleanUp(bool cancelled) override;
 
   void OnEventAuthorizeStateUpdate(const Variant* event);

@@ -8,10 +8,13 @@
 // The first state of a state machine that requires a login. It checks the login and finishes immediately. Its input is
 // a Variant map:
 //
-//   auth_type: int32                    The kind of login that is required.
+//   auth_type: int32                    The login that is required, a velmosdk::AuthType.
 //   end_state_transition_event: uint32  The event to finish with once the user is logged in.
-//   end_state_params: any               The data to pass on with that event.
+//   end_state_params: map               The data to pass on with that event.
 //   scheme_param: map (optional)        Holds the "user_code" of the URL that launched the client.
+//
+// If the user is already logged in and "scheme_param" has a "user_code", the data that is passed on also gets the
+// member end_state_params: {scheme_param}.
 //
 // Without an input, it finishes with kCancelled.
 //
