@@ -23,8 +23,9 @@ constexpr std::pair<Scene, const char*> kClickEvents[] = {
     {Scene::kScheduleMeeting, "e#schedule_meeting_buy_pop#mobile#click"},
 };
 
-// The number under which a button is reported, by "account_role". The first matching row applies.
 constexpr std::optional<Scene> kAnyScene;
+
+// The number under which a button is reported, by "account_role". The first matching row applies.
 constexpr struct {
   Action action;
   std::optional<Scene> scene;

@@ -29,8 +29,8 @@ std::optional<LogFaultReporter::Properties> LogFaultReporter::Count(const base::
   if (faults_.size() < kMaxFaults || faults_.count(key)) ++faults_.try_emplace(key, Fault{line}).first->second.count;
   ++total_;
 
-  // Another thread may have read the clock later than this one and still have reported first. A clock that was set back
-  // by a whole time span starts a new one.
+  // `now_ms` can be earlier than the last report, because another thread has reported meanwhile or the clock was set
+  // back. The distance is therefore absolute: if the clock went back by the whole time span, a report is due.
   const uint64_t distance_ms = std::max(now_ms, last_report_ms_) - std::min(now_ms, last_report_ms_);
   if (distance_ms < static_cast<uint64_t>(time_span_ms_)) return std::nullopt;
 

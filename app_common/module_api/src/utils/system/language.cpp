@@ -17,8 +17,9 @@ std::string GetChosenLanguage() {
   return language;
 }
 
-// The installer reads this INI file too.
 constexpr uint32_t kBufferSize = 260;
+
+// The installer reads this INI file too.
 constexpr char16_t kFile[] = u"\\Kavrel\\Velmo\\Global\\config_info.ini";
 constexpr char16_t kSection[] = u"globalization_language";
 constexpr char16_t kKey[] = u"language";
