@@ -29,8 +29,9 @@ namespace velmo {
 //
 // Emojis and business messages are converted as text, because ChatMessageTools returns null for their own types.
 //
-// A "message" is the map that the client's chat plug-in delivers, through an event of its own that this library does
-// not know. The "elements" of a message are the entries of "message_elem_array":
+// A "message" is a map. The client's chat plug-in delivers new ones through an event of its own, which is not among the
+// events in framework/models. To follow a message that is already cached, subscribe to the events of
+// models::chat_cache. The "elements" of a message are the entries of "message_elem_array":
 //
 //   elem_type  Element         Keys
 //   0          text            text_elem_content: string

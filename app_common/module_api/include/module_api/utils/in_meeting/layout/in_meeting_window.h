@@ -10,7 +10,6 @@
 //
 // Here, a view is the content of a window's big or small video area: a map with "stream_id" and, if it shows a user,
 // "user_id" and optionally "self".
-
 namespace velmo_common::utils::inmeetingwindow {
 
 VELMO_EXPORT Variant GetBigViewForWindow(velmo::InMeetingWindow::WindowType window);
