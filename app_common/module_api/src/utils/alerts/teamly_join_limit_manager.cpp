@@ -208,10 +208,10 @@ void ShowTeamlyMeetingJoinLimitAlertManager::HandleAlertResult(int button, const
 
 void ShowTeamlyMeetingJoinLimitAlertManager::HandlePurchaseAlertAction(const AlertContext& alert) {
   const auto alive = life_.weak_from_this();
+  const auto reporter = *this;  // Opening the page may destroy the manager. The click is reported all the same.
   Purchase(alert.params.GetString("purchase_url"));
-  if (alive.expired()) return;
-  ClickEventReport(Action::kPurchase, &alert.report_params);
-  if (alert.source_type == SourceType::kCloseOnPurchase) DisposeAlert(alert.id);
+  reporter.ClickEventReport(Action::kPurchase, &alert.report_params);
+  if (!alive.expired() && alert.source_type == SourceType::kCloseOnPurchase) DisposeAlert(alert.id);
 }
 
 // Leaving the current meeting may destroy the manager. The other meeting is opened all the same.

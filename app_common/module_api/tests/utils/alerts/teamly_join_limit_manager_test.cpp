@@ -198,6 +198,7 @@ TEST_F(TeamlyJoinLimit, ReportsThePurchaseClickAfterThePageWasOpened) {
   size_t events_before_page = 1;
   client.Answer(util::system::Open, [&](const std::string&, const std::function<void(bool)>&) {
     events_before_page = client.events.size();
+    manager.reset();  // The alert's page may close when another one opens.
   });
   Purchase(kSite + "/buy");
   EXPECT_EQ(events_before_page, 0u);
