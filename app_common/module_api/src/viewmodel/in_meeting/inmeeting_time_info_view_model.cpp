@@ -120,7 +120,7 @@ void InmeetingTimeInfoViewModel::OnViewDetached() {
   ResetLimit();
   // A limit without a meeting id could be mistaken for the next meeting's.
   if (known_limit_meeting_id_ == 0) known_limit_ = Variant();
-  is_immersive_mode_ = false;
+  is_mini_mode_ = is_immersive_mode_ = false;
   PickPropValue(kPropTimeInfo);
   StatefulViewModel::OnViewDetached();
 }
@@ -146,10 +146,17 @@ bool InmeetingTimeInfoViewModel::NeedResponseCountdownAlarm() { return true; }
 
 void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
   UpdateElapsedTimeVisibility(false);
-  if (!CallModel(models::in_meeting::kIsInMeeting)) return;
+  const bool is_in_meeting = CallModel(models::in_meeting::kIsInMeeting);
+  const bool knows_limit = is_in_meeting && KnowsCurrentMeetingsLimit();
+  if (!knows_limit) is_first_enter_limit_ = true;
+  if (!is_in_meeting) return;
+  if (!IsChangeInmeetingTimeTypeEnable()) {
+    // The bar would stay empty, because limit information is ignored.
+    if (GetCurrentTimeType() == kTypeLimit) SetCurrentTimeType(kTypeNormal);
+  } else if (knows_limit) {
+    ReadLimitInfo(Variant(known_limit_));  // The read below may fail or return only some of the keys.
+  }
   if (GetCurrentTimeType() == kTypeNormal) GetNormalMeetingTimeAndShow();
-  // The read below may fail or return only some of the keys.
-  if (KnowsCurrentMeetingsLimit()) ReadLimitInfo(Variant(known_limit_));
   CheckMeetingLimitInfo(false);
 }
 
@@ -171,7 +178,7 @@ void InmeetingTimeInfoViewModel::OnTimeTypeDidChange(const Variant*) {
     GetNormalMeetingTimeAndShow();
   } else if (type == kTypeLimit) {
     VELMO_LOG(Trace) << "show change to time kTypeLimit." << type;
-    ProcessTimeInfo(limit_used_time_);
+    UpdateLimitUsedTime();
     CheckMeetingLimitInfo(false);
   } else {
     return;
@@ -312,11 +319,12 @@ bool InmeetingTimeInfoViewModel::KnowsCurrentMeetingsLimit() const {
 
 void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
   if (limit_timer_ || GetCurrentTimeType() != kTypeLimit) return;
-  if (KnowsCurrentMeetingsLimit()) {
+  if (KnowsCurrentMeetingsLimit() && IsChangeInmeetingTimeTypeEnable()) {
     const Variant info = known_limit_;  // The handler overwrites the member.
     OnEventMeetingLimitInfoUpdate(&info);
   } else {
     ResetLimit();
+    is_first_enter_limit_ = true;
     SetCurrentTimeType(kTypeNormal);
   }
 }
@@ -337,6 +345,7 @@ void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* in
   }
   if (GetCurrentTimeType() != kTypeLimit) return;
   VELMO_LOG(Trace) << "meeting limit_start_time:" << limit_start_time_ << ", limit_end_time:" << limit_end_time_;
+  UpdateLimitUsedTime();
   StartLimitTimer();
 }
 
@@ -357,7 +366,6 @@ void InmeetingTimeInfoViewModel::ReadLimitInfo(const Variant& info) {
 
 void InmeetingTimeInfoViewModel::ResetLimit() {
   limit_timer_.reset();
-  is_first_enter_limit_ = true;
   is_limit_meeting_ = false;
   limit_start_time_ = limit_end_time_ = limit_used_time_ = meeting_limit_grade_ = 0;
   used_promotion_card_num_ = 0;
@@ -376,13 +384,13 @@ void InmeetingTimeInfoViewModel::StartLimitTimer() {
     VELMO_LOG(Error) << "limit_start_time_ error";
     return;
   }
-  limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { OnLimitTimerTick(); }), BASE_HERE);
+  limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { UpdateLimitUsedTime(); }), BASE_HERE);
   limit_timer_->Start(kTickMs, /*repeat=*/true);
 }
 
-// Keeps counting while the attendance time is shown, so that the used time is current when the user switches back.
-void InmeetingTimeInfoViewModel::OnLimitTimerTick() {
-  limit_used_time_ = SaturatingSubtract(util::time::GetServerTimestamp(), limit_start_time_);
+void InmeetingTimeInfoViewModel::UpdateLimitUsedTime() {
+  const uint64_t now = util::time::GetServerTimestamp();
+  limit_used_time_ = limit_start_time_ != 0 ? SaturatingSubtract(now, limit_start_time_) : 0;
   if (GetCurrentTimeType() == kTypeLimit) ProcessTimeInfo(limit_used_time_);
 }
 

@@ -98,6 +98,12 @@ struct TimeBar : PageTest {
     client.Answer(time_limit::kGetLimitInfo, [](const Variant*, Variant*) { return false; });
   }
 
+  // Attaches a new view to the same bar.
+  void Reattach() {
+    view->Detach();
+    view = &client.Show(view->model);
+  }
+
   void Attend(uint64_t seconds) { client.Fire(models::attendance::kAttendanceSecondsChanged, seconds); }
 
   Variant Field(const std::string& name) const {
@@ -182,6 +188,15 @@ TEST_F(TimeBar, FollowsTheSettingAndMiniMode) {
                                               {{"is_limit", "0"}, {"is_creator", "1"}, {"attend_time", "75"}}}));
 }
 
+TEST_F(TimeBar, NextViewDoesNotStartInMiniMode) {
+  view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
+  view->Detach();
+  view = &client.Show(view->model);
+  EXPECT_TRUE(Visible());
+  view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
+  EXPECT_FALSE(Visible());
+}
+
 TEST_F(TimeBar, StaysVisibleWithoutASettingsModel) {
   client.SetModel(models::kMeetingSettings, nullptr);
   client.Fire(models::in_meeting_alarm::kAlarmUpdated);
@@ -210,6 +225,45 @@ TEST_F(TimeBar, SwitchesToTheFirstLimitOnce) {
               ElementsAre(Event{"e#meeting#time_bar#click", {{"is_limit", "1"}, {"change_tiem", "meeting_time"}}},
                           Event{"e#meeting#meeting_time#exposure",
                                 {{"is_limit", "1"}, {"is_creator", "1"}, {"meeting_time", "65"}}}));
+}
+
+TEST_F(TimeBar, ReattachedBarKeepsTheChosenTimeUntilTheNextMeeting) {
+  Reattach();  // The meeting has no limit yet.
+  SetLimit(kNow - 60, kNow + 540);
+  EXPECT_EQ(type, kLimit);
+
+  SetType(kNormal);
+  Reattach();
+  EXPECT_EQ(type, kNormal);
+  EXPECT_EQ(Text(), "01:15");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+
+  view->Detach();
+  SetMeetingId(6);
+  Reattach();
+  EXPECT_EQ(type, kLimit);
+}
+
+TEST_F(TimeBar, ShowsTheUsedTimeAtOnce) {
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"first limit", [this] { SetLimit(kNow - 60, kNow + 540); }},
+      {"attached again", [this] { Reattach(); }},
+      {"new bar", [this] { view = &client.Show(std::make_shared<Bar>()); }},
+      {"chosen after attaching again",
+       [this] {
+         SetType(kNormal);
+         Reattach();
+         SetType(kLimit);
+       }},
+  };
+  for (const auto& [name, show_limit] : cases) {
+    SCOPED_TRACE(name);
+    show_limit();
+    EXPECT_EQ(Text(), "01:00(of 10min)");
+    for (const Variant& time_info : TakeWrites(*view, kTimeInfo)) {
+      EXPECT_NE(time_info["InmeetingTimeInfoTimeInfoFields_kStringTimeInfo"], "00:00(of 10min)");
+    }
+  }
 }
 
 TEST_F(TimeBar, ExplainsTheLimit) {
@@ -336,6 +390,20 @@ TEST_F(TimeBar, FailedReadAtAttachKeepsTheLimitWhileTheAttendanceTimeIsShown) {
   EXPECT_EQ(Field("StringTips"), "3 for 20min");
 }
 
+TEST_F(TimeBar, ReattachedBarForgetsTheLimitIfTheServerSwitchIsOff) {
+  for (const bool read_fails : {false, true}) {
+    SCOPED_TRACE(read_fails);
+    client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", true);
+    SetLimit(kNow - 60, kNow + 540);
+    SetType(kLimit);
+    client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", false);
+    if (read_fails) FailLimitReads();
+    Reattach();
+    EXPECT_EQ(Text(), "01:15");
+    EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
+  }
+}
+
 TEST_F(TimeBar, DoesNotCountWithoutTheServerSwitchOrAStartTime) {
   client.SetSwitch("inmeeting", "enable_change_inmeeting_limit_time_type", false);
   SetLimit(kNow, kNow + 600);
@@ -394,14 +462,13 @@ TEST_F(TimeBar, StartsAfreshInTheNextMeeting) {
   const Variant limit = VariantMap{{"limit_start_time", kNow}, {"limit_end_time", kNow + 2400}};
   client.Answer(time_limit::kGetLimitInfo, limit);
   client.Fire(time_limit::kLimitInfoUpdated, limit);
-  EXPECT_EQ(Text(), "Used 00:00(of 40min)");
+  EXPECT_EQ(Text(), "Used 00:01(of 40min)");
   EXPECT_EQ(Field("StringTips"), "0 for 40min");
 }
 
-TEST_F(TimeBar, MovedBarKeepsItsKnownLimitAndMiniMode) {
+TEST_F(TimeBar, MovedBarKeepsItsKnownLimit) {
   SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
   client.Run(1000);
-  view->Act(kMiniMode, VariantMap{{"mini_ui", true}});
   view->Detach();
   auto moved = std::make_shared<Bar>(std::move(*bar));
   view->model.reset();
@@ -410,7 +477,6 @@ TEST_F(TimeBar, MovedBarKeepsItsKnownLimitAndMiniMode) {
   FailLimitReads();
   view = &client.Show(moved);
   client.Run(1000);
-  EXPECT_FALSE(Visible());
   EXPECT_EQ(Text(), "01:02(of 10min)");
   EXPECT_EQ(Field("StringTips"), "extended 3");
 }

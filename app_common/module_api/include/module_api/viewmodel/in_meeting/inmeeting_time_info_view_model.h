@@ -111,7 +111,9 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   void ResetLimit();
   bool IsChangeInmeetingTimeTypeEnable();
   void StartLimitTimer();
-  void OnLimitTimerTick();
+
+  // Computes how much of the limit is used, and publishes the label if the limit is shown.
+  void UpdateLimitUsedTime();
   uint64_t GetLimitTotalTime() const;
   Label GetLimitLabel();
 
@@ -127,7 +129,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   void ReportMeetingTimeInfo(std::string event);
   void ReportMeetingTimeInfoWithVisibilityCheck();
 
-  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only once per attach.
+  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only for a meeting's first limit.
   bool is_limit_meeting_ = false;
   uint64_t limit_start_time_ = 0;  // In seconds of the server's clock.
   uint64_t limit_end_time_ = 0;    // In seconds of the server's clock. 0 means no limit.
