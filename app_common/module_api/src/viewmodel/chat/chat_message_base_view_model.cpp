@@ -62,6 +62,9 @@ void ChatMessageBaseViewModel::OnViewAttached(const Variant* view_params) {
       {models::chat_cache::kMessageChanged, on_updated},
       {models::chat_cache::kMessageRefreshed, on_updated},
   });
+  if (msg_id_.empty()) return;
+  SetPropRevoked();  // The message may have changed while the view was detached.
+  ShowBoundMessage();
 }
 
 void ChatMessageBaseViewModel::OnViewDetached() {

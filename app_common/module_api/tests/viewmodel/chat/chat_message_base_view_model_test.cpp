@@ -21,6 +21,7 @@ using models::chat::kResendMessage;
 using models::chat_cache::kMessageChanged;
 using models::chat_cache::kMessageRefreshed;
 using platform_test::Map;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using TypedBizModel::ChatCacheMessage::MessageInfo;
@@ -93,6 +94,16 @@ TEST_F(ChatMessageViewModel, FollowsChangesOfItsOwnMessageWhileAttached) {
   client.Fire(kMessageChanged, "a");
   EXPECT_THAT(bubble->shown, ElementsAre("a1", "a1", "a1"));
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
+TEST_F(ChatMessageViewModel, AttachingAgainShowsWhatChangedMeanwhile) {
+  view.Act(Bubble::kSetMsgId, Binding("a"));
+  view.Detach();
+  cache["a"].Set("message_status", 6);
+  client.Fire(kMessageChanged, "a");
+  auto& next_view = client.Show(bubble);
+  EXPECT_THAT(bubble->shown, ElementsAre("a1", "a1"));
+  EXPECT_THAT(next_view.writes, Contains(std::make_pair(445527, Variant())));
 }
 
 TEST_F(ChatMessageViewModel, ResendsTheMessageThatTheAlertWasShownFor) {

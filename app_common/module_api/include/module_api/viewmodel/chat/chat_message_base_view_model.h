@@ -39,8 +39,8 @@ class VELMO_EXPORT ChatMessageBaseViewModel
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
-  // Called when a message is bound and when it changes in the cache. `binding` is {msg_id: string, template_type: int},
-  // and the id is never empty.
+  // Called when a message is bound, when it changes in the cache, and when the view attaches again. `binding` is
+  // {msg_id: string, template_type: int}, and the id is never empty.
   virtual void UpdateMsgView(const Variant* binding) = 0;
 
   // Copies `source[source_key]` to `target[target_key]`. Does nothing if a map is null or the key is missing.
