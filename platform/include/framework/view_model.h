@@ -227,6 +227,9 @@ class StatefulViewModel : public UIViewModel {
  public:
   // Sends `data` to the view, now and whenever it attaches again.
   void SetStatefulData(int id, const Variant& data);
+
+  // Forgets data, so that it is not sent when the view attaches again. Does not notify the view.
+  void RemoveStatefulData(int id);
 };
 
 }  // namespace framework

@@ -231,4 +231,6 @@ void StatefulViewModel::SetStatefulData(int id, const Variant& data) {
   OUTSIDE(StatefulViewModel::SetStatefulData, keep(), id, data);
 }
 
+void StatefulViewModel::RemoveStatefulData(int id) { state_->stateful_data.erase(id); }
+
 }  // namespace framework

@@ -11,6 +11,7 @@ namespace framework {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::Pair;
 
 constexpr int kTitle = 1, kCount = 2;
@@ -72,6 +73,11 @@ TEST(ViewModel, TracksVisibilityAndResendsStatefulData) {
   view.stateful.clear();
   view.Attach();
   EXPECT_THAT(view.stateful, ElementsAre(Pair(1, "loaded")));
+  model->RemoveStatefulData(1);
+  EXPECT_THAT(view.stateful, ElementsAre(Pair(1, "loaded")));
+  view.stateful.clear();
+  view.Attach();
+  EXPECT_THAT(view.stateful, IsEmpty());
 }
 
 TEST(ViewModel, GuardsAgainstDoubleClicks) {

@@ -61,6 +61,9 @@ void ImageViewModelBase::HandleLoad(const Variant* arguments) {
     path_ = GenerateDownloadImagePath(url_, folder);
   }
   repeats_ = 0;
+  // The next view would receive these as results of the new image.
+  RemoveStatefulData(kDownloaded);
+  RemoveStatefulData(kVerified);
   Variant request = *arguments;
   request.Set("path", path_);
   if (!PreLoad(&request)) CallModel(image_download::kDownload, request);

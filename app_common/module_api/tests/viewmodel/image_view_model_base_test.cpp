@@ -61,6 +61,24 @@ TEST(Image, ViewGetsResultsOnlyForTheLatestUrl) {
   EXPECT_EQ(view.stateful[Image::kDownloaded], VariantMap({{"url", "new"}, {"code", 0}}));
 }
 
+TEST(Image, NextViewGetsResultsOnlyOfTheLatestImage) {
+  platform_test::Client client;
+  platform_test::View* view = &client.Show(std::make_shared<Image>());
+  for (const char* url : {"first", "second"}) {
+    view->Act(Image::kLoad, Load(url));
+    view->Detach();
+    view = &client.Show(view->model);
+    EXPECT_TRUE(view->stateful.empty()) << url;
+
+    client.Fire(kDownloadEnded, VariantMap{{"url", url}});
+    client.Fire(kMd5Computed, Digests(url, "aa", "aa"));
+    view->Detach();
+    view = &client.Show(view->model);
+    EXPECT_EQ(view->stateful[Image::kDownloaded]["url"], url);
+    EXPECT_EQ(view->stateful[Image::kVerified]["url"], url);
+  }
+}
+
 TEST(Image, IsDownloadedAgainIfTheChecksumDiffers) {
   const struct {
     const char *found, *expected;
