@@ -19,7 +19,7 @@ class VELMO_EXPORT VideoSettingsViewModelBase : public MeetingSettingBaseViewMod
   virtual void OnEventRequestCloseCameraPreview(Variant* request);
 
   // Turns off the camera preview unless something else still needs it. Call this when the page stops showing the
-  // camera.
+  // camera. An attached page refuses its own request, so it must override OnEventRequestCloseCamera() to allow it.
   void DisablePreviewIfNeeded();
 
  protected:
