@@ -184,9 +184,9 @@ void AiSettingsViewModel::HandlePreviewFaceBeauty(const Variant*) {
       VELMO_LOG(Trace) << "camera access success";
       HandleCameraAccessibleForFaceBeauty();
     };
-    auto denied = [this] {
+    auto denied = [this, visit = visit_] {
       VELMO_LOG(Trace) << "camera access fail";
-      HandleCameraInaccessible(kActionPreviewFaceBeauty);
+      if (visit == visit_) HandleCameraInaccessible(kActionPreviewFaceBeauty);
     };
     inmeeting::AccessCamera(WhileAlive(this, granted), WhileAlive(this, denied), "ai_setting_preview_face_beauty");
   } else {

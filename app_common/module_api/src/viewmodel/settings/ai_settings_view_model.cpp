@@ -128,6 +128,10 @@ void AiSettingsViewModel::OnViewDetached() {
     switches->Unsubscribe(framework::SubscriberKey(this));
     RecordClearSubscribe(switches, framework::SubscriberKey(this));
   }
+  // These must not affect the next view.
+  PickPropValue(kPropCameraGuide);
+  ++visit_;
+  is_view_visible_ = true;
   DisablePreviewIfNeeded();
   CallModel(models::media_devices::kReleaseCamera, "velmo::AiSettingsViewModel::OnViewDetached");
   VideoSettingsViewModelBase::OnViewDetached();

@@ -348,6 +348,30 @@ TEST_F(AiPage, FaceBeautyPageNeedsCameraAccess) {
   EXPECT_THAT(client.Pages(framework::PageStack::kWindow), ElementsAre("velmo://page/inmeeting/setting/facebeauty"));
 }
 
+TEST_F(AiPage, CameraPromptAndHiddenStateEndWithTheVisit) {
+  const struct {
+    const char* name;
+    int access;
+    bool answered_later;
+  } cases[] = {{"refused before", 2, false}, {"refused after the visit", 0, true}};
+  Open();
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    client.Answer(media_devices::kGetCameraAccess, VariantMap{{"camera_state", c.access}});
+    Act(kActionPreviewFaceBeauty);
+    EXPECT_EQ(Prop(kPropCameraGuide).IsNull(), c.answered_later);
+    Act(kActionSetViewVisible, R"({"is_visible": false})");
+    view->Detach();
+    if (c.answered_later) client.Fire(media_devices::kCameraAccessAnswered, false);
+
+    view = &client.Show(view->model);
+    EXPECT_TRUE(Prop(kPropCameraGuide).IsNull());
+    client.calls.clear();
+    client.Fire(pendants::kResourceDownloadFailed);
+    EXPECT_THAT(Toasts(), ElementsAre("Pendant failed"));
+  }
+}
+
 TEST_F(AiPage, ExplainsWhyFaceBeautyIsUnsupported) {
   Open();
   auto refuse = [&](const char* reason) -> const platform_test::Alert& {
