@@ -76,7 +76,7 @@ void CompanyContactInviteMember(std::shared_ptr<const framework::Context> contex
     parameters.Set("parent_window_shadow_width", kShareWindowShadow);
     parameters.Set("parent_window_shadow_height", kShareWindowShadow);
   }
-  velmo::OpenWebPage(url, std::move(context), true, &parameters,
+  velmo::OpenWebPage(url, std::move(context), /*inside=*/true, &parameters,
                      account::MakeNavigation(NavigateParams::kPushOver, pages::kCompanyContactInvite, parent_page));
 }
 
@@ -84,7 +84,7 @@ void CompanyContactOrgApplyAccount(std::shared_ptr<const framework::Context> con
   Variant parameters = MakePageParameters(url, kApplyAccountWindow);
   parameters.Set("window_full_screen", true);
   parameters.Set("log_event", "e#assignPermissions_pop#close#click");
-  velmo::OpenWebPage("", std::move(context), true, &parameters,
+  velmo::OpenWebPage("", std::move(context), /*inside=*/true, &parameters,
                      account::MakeNavigation(NavigateParams::kPushOver, pages::kHomeMaskWebView, pages::kHome));
 }
 

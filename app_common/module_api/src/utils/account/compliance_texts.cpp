@@ -48,9 +48,10 @@ Variant MakePiece(int text_id, bool is_link, const std::string& url = "") {
 }
 
 Variant BuildPrivacyLinkList(int introduction_id) {
-  return VariantArray{MakePiece(introduction_id, false),
-                      MakePiece(kServiceAgreement, true, web::GetSoftWareServiceUrl()), MakePiece(kConjunction, false),
-                      MakePiece(kPrivacyPolicy, true, web::GetPrivatePolicyUrl())};
+  return VariantArray{MakePiece(introduction_id, /*is_link=*/false),
+                      MakePiece(kServiceAgreement, /*is_link=*/true, web::GetSoftWareServiceUrl()),
+                      MakePiece(kConjunction, /*is_link=*/false),
+                      MakePiece(kPrivacyPolicy, /*is_link=*/true, web::GetPrivatePolicyUrl())};
 }
 
 }  // namespace

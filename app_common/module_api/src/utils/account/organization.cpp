@@ -45,7 +45,7 @@ void EnqueueCreateOrganizationWebPage(std::weak_ptr<const framework::Context> we
   event.name = pages::kCreateOrganization;
   event.task = [weak_context, url, parameters, method] {
     if (auto context = weak_context.lock()) {
-      velmo::OpenWebPage(url, std::move(context), true, &parameters,
+      velmo::OpenWebPage(url, std::move(context), /*inside=*/true, &parameters,
                          MakeNavigation(method, pages::kCreateOrganization, pages::kHome));
       return;
     }

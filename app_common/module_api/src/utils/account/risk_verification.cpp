@@ -63,7 +63,7 @@ void OpenRiskCodePage(const Variant& request, std::shared_ptr<const framework::C
   navigation.scheme = pages::kLoginRisk;
   navigation.navigation_scheme = pages::kGuide;
   navigation.instance_id = "account_verify_instance_id";
-  velmo::OpenWebPage(url, std::move(context), true, &window, std::move(navigation));
+  velmo::OpenWebPage(url, std::move(context), /*inside=*/true, &window, std::move(navigation));
 }
 
 void OpenVerifyPage(const std::string& url, const Variant& request, std::shared_ptr<const framework::Context> context) {
@@ -91,7 +91,7 @@ void OpenVerifyPage(const std::string& url, const Variant& request, std::shared_
     window.Set("wnd_frame_x", position.GetInt32("wnd_x"));
     window.Set("wnd_frame_y", position.GetInt32("wnd_y"));
   }
-  velmo::OpenWebPage(url, std::move(context), true, &window, std::move(navigation));
+  velmo::OpenWebPage(url, std::move(context), /*inside=*/true, &window, std::move(navigation));
 }
 
 }  // namespace

@@ -194,7 +194,7 @@ void ShowCollectLimitAlertManager::ShowNotEnrolledAlert(const std::string& messa
 
 void ShowCollectLimitAlertManager::NavigateToEnrollUrl(const std::string& url) {
   const auto context = ViewModelContext();
-  OpenWebPage(web::WithLogin(url), context, false);
+  OpenWebPage(web::WithLogin(url), context, /*inside=*/false);
 }
 
 std::shared_ptr<const framework::Context> ShowCollectLimitAlertManager::ViewModelContext() const {

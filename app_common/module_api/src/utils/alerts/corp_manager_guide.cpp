@@ -35,7 +35,7 @@ void ShowGuide(const Variant& guide, std::shared_ptr<const framework::Context> c
   options.open_method = NavigateParams::kPushOver;
   options.scheme = pages::kHomeMaskWebView;
   options.navigation_scheme = pages::kHome;
-  OpenWebPage(url, std::move(context), true, &params, std::move(options));
+  OpenWebPage(url, std::move(context), /*inside=*/true, &params, std::move(options));
 }
 
 }  // namespace

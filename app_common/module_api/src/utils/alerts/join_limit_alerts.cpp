@@ -282,7 +282,7 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
 void ShowJoinLimitAlertManager::NavigateToEnrollUrl(const std::string& enroll_url,
                                                     std::shared_ptr<const framework::Context> context) {
   analytics::LogEvent("mainpage_null_null_inputmeetcode_webinar_null_null");
-  OpenWebPage(web::WithLogin(enroll_url), std::move(context), false);
+  OpenWebPage(web::WithLogin(enroll_url), std::move(context), /*inside=*/false);
 }
 
 // ---- Other errors ----

@@ -38,7 +38,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::Purchase(const std::string& purchas
   if (IsPersonalFreeNeedPay()) {
     NavigatorPayWeb(context, purchase_url);
   } else {
-    OpenWebPage(web::WithLogin(purchase_url), context, false);
+    OpenWebPage(web::WithLogin(purchase_url), context, /*inside=*/false);
   }
 }
 
@@ -49,7 +49,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::NavigatorPayWeb(std::shared_ptr<con
   web::AddPayWindowParams(params);
   NavigateParams options;
   options.instance_id = web::kPayInstanceId;
-  OpenWebPage(pay_url, std::move(context), true, &params, std::move(options));
+  OpenWebPage(pay_url, std::move(context), /*inside=*/true, &params, std::move(options));
 }
 
 }  // namespace velmo

@@ -235,7 +235,7 @@ bool ChatUtils::IsWebp(const std::string& path) {
   struct {
     char container[4], size[4], format[4];
   } header;
-  return util::file::ReadFileContent(path, 0, &header, sizeof header) == sizeof header &&
+  return util::file::ReadFileContent(path, /*offset=*/0, &header, sizeof header) == sizeof header &&
          std::string_view(header.container, sizeof header.container) == "RIFF" &&
          std::string_view(header.format, sizeof header.format) == "WEBP";
 }

@@ -23,11 +23,11 @@ UIViewModel::AlertBuilder MakeAlert(UIViewModel* view_model, const AlertTexts& t
 }
 
 int64_t ShowToast(UIViewModel* view_model, const std::string& text, uint32_t duration_ms, int flag) {
-  return view_model ? view_model->ShowToast(0, text, duration_ms, flag, "", "") : 0;
+  return view_model ? view_model->ShowToast(/*kind=*/0, text, duration_ms, flag, "", "") : 0;
 }
 
 int64_t ShowToastInstead(UIViewModel* view_model, const std::string& text, uint32_t duration_ms) {
-  return view_model ? view_model->ShowToastAndDisposeExist(0, text, duration_ms, 0, "", "") : 0;
+  return view_model ? view_model->ShowToastAndDisposeExist(/*kind=*/0, text, duration_ms, /*flag=*/0, "", "") : 0;
 }
 
 }  // namespace velmo_common::utils

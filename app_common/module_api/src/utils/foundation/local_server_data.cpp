@@ -35,7 +35,7 @@ bool RequestLocalServerData(const std::string& key, Variant* params, Variant* re
 }
 
 bool ResetLocalServerData(const std::string& key, Variant* params) {
-  return AskDelegates(&IWebRequestServerDelegate::ResetLocalServerData, key, params, nullptr);
+  return AskDelegates(&IWebRequestServerDelegate::ResetLocalServerData, key, params, /*result=*/nullptr);
 }
 
 bool CheckIsPreServerDataRequest(const std::string& key, Variant* params, Variant* result) {

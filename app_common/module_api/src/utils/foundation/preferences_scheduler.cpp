@@ -27,7 +27,7 @@ void Scheduler::Schedule(uint64_t id, std::function<void()> task, int64_t delay_
   std::shared_ptr<Timer> replaced = timer;  // Destroyed after unlocking, because its task may own a store.
   std::lock_guard guard(lock_);
   timers_[id].swap(replaced);
-  (*timer)->Start(delay_ms, false);
+  (*timer)->Start(delay_ms, /*repeat=*/false);
 }
 
 void Scheduler::Cancel(uint64_t id) {

@@ -57,7 +57,7 @@ std::unique_ptr<VelTimer> CreateTimer(std::function<void()> task, base::Location
 
 std::unique_ptr<VelTimer> Post(std::function<void()> task, int64_t delay_ms, base::Location location) {
   auto timer = CreateTimer(std::move(task), location);
-  timer->Start(delay_ms, false);
+  timer->Start(delay_ms, /*repeat=*/false);
   return timer;
 }
 

@@ -107,7 +107,9 @@ void PushVideo(bool on, int scene) {
 bool ShouldDisplayMicView() {
   Variant self;
   if (!CallModel(models::members::kGetSelf, Variant::Null(), &self)) return false;
-  if (!audio::IsDeviceAudioDeviceConnect(self) && IsMicAccessible("should_display_mic_view", false)) return false;
+  if (!audio::IsDeviceAudioDeviceConnect(self) &&
+      IsMicAccessible("should_display_mic_view", /*ignore_audio_mode=*/false))
+    return false;
   return !ReadModelAnswer<bool>(models::sharing::kHidesMicView);
 }
 

@@ -123,7 +123,8 @@ void PstnExpose(const std::string& event) { ReportWithConfiguration(event, /*wit
 void PstnNotifyReport(const Variant* data, bool is_click) {
   InternalPstnReport(
       is_click ? "e#meeting_pstn_bubble_notification#button#click" : "e#meeting_pstn_bubble_notification#all#exposure",
-      nullptr, data ? data->GetString("report_info") : "", is_click, /*positive=*/true, /*closed=*/false);
+      /*meeting_item=*/nullptr, data ? data->GetString("report_info") : "", is_click, /*positive=*/true,
+      /*closed=*/false);
 }
 
 void PstnReport(const Variant* meeting_item, const Variant* pstn_data, kPstnReportFrom scene, bool is_click,

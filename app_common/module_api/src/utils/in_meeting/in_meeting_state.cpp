@@ -87,7 +87,7 @@ bool IsCastMeeting() {
 }
 
 bool IsCastMeetingMode() { return AskModel<int64_t>(in_meeting::kGetRoomMode) == kCastRoom; }
-bool IsAudioMode() { return IsInMeeting(false) && member::IsForceAudioMode(); }
+bool IsAudioMode() { return IsInMeeting(/*include_joining=*/false) && member::IsForceAudioMode(); }
 bool IsCustomLayoutMeeting() { return AskModel<bool>(models::custom_layout::kIsCustomLayoutMeeting); }
 
 bool IsTogetherModeMeeting() {
@@ -102,7 +102,7 @@ bool IsSelfSubVideoOn() { return AskModel<Variant>(models::members::kGetSelf).Ge
 bool IsSelfDeviceWebShare() { return GetSelfInfo().web_share_on; }
 
 bool IsMultipleDevicesJoinedInMeeting() {
-  if (!IsInMeeting(false)) return false;
+  if (!IsInMeeting(/*include_joining=*/false)) return false;
   const auto self = GetSelfInfo();
   if (!self.valid) VELMO_LOG(Error) << "self_info is nil or wrong";
   return self.valid && self.devices.size() > 1;

@@ -36,7 +36,7 @@ bool ShouldNotDisposeInMeetingViewOnLeaveComplete(const Variant*) { return join:
 void QueryTopScheme(Variant* scheme) { CallModel(models::page_scheme::kGetTopPage, Variant::Null(), scheme); }
 
 void Relaunch() {
-  if (inmeeting::IsInMeeting(false)) {
+  if (inmeeting::IsInMeeting(/*include_joining=*/false)) {
     CallModel(models::relaunch::kPrepareRelaunch, true);
     VELMO_LOG(Trace) << "leave meeting before reboot";
     CallModelWithMap(models::in_meeting::kLeaveMeeting, VariantMap{{"reason_code", kLeaveReason}, {"reason_msg", ""}});

@@ -23,7 +23,7 @@ constexpr int kNoJoinLimitText = 0xA4909E89_id;
 constexpr struct { int type, text; } kJoinLimits[] = {{2, 0x9BA65FC5_id}, {3, 0x4995E190_id}};
 
 ReportedRole GetReportedRole() {
-  if (!IsInMeeting(false)) return kOther;
+  if (!IsInMeeting(/*include_joining=*/false)) return kOther;
   const Variant meeting = GetCurrentMeetingItem();
   if (IsMeetingCreator(&meeting)) return kCreator;
   return IsMeetingAppointedHost(&meeting, GetSelfAppUid(), GetSelfAppId()) ? kAppointedHost : kOther;

@@ -57,7 +57,7 @@ bool IsSelfModerator() {
 
 bool HasWatermarkPermission() {
   if (!GetAbilityConfigItem("enable_watermark_type_ability", false)) {
-    return inmeeting::IsInMeeting(false) && IsMeetingCreator();
+    return inmeeting::IsInMeeting(/*include_joining=*/false) && IsMeetingCreator();
   }
   const auto self = AskModel<Variant>(models::members::kGetSelf);
   const bool is_host = self.GetBoolean("host");
@@ -109,7 +109,7 @@ void AllowMultiDeviceJoin(bool allow) { CallModel(models::meeting_settings::kSet
 void ToggleAllowMultiDeviceJoinSetting() { AllowMultiDeviceJoin(!IsAllowMultiDeviceJoin()); }
 
 bool IsMultiDeviceJoinWillBeDisabledByLinkageSwitch() {
-  if (inmeeting::IsInMeeting(false) && webinar::IsMeetingWebinar()) return false;
+  if (inmeeting::IsInMeeting(/*include_joining=*/false) && webinar::IsMeetingWebinar()) return false;
   return IsAllowMultiDeviceJoin() && !IsAllowMultiDeviceJoinSetByUser() && IsMultiDeviceJoinLinkageSwitch();
 }
 

@@ -59,7 +59,7 @@ Variant UsedParameters(const Variant& params) {
 void ReportCrossAccountRemind(const std::string& event, int type) {
   const auto flag = [](bool on) { return on ? "1" : "0"; };
   std::map<std::string, std::string> properties{
-      {"cross_account_remind_meeting", flag(inmeeting::IsInMeeting(false))},
+      {"cross_account_remind_meeting", flag(inmeeting::IsInMeeting(/*include_joining=*/false))},
       {"cross_account_remind_recording", flag(inmeeting::IsCloudRecording())},
       {"cross_account_remind_sharing", flag(inmeeting::IsScreenSharing())},
       {"cross_account_remind_out_recording", flag(record::IsQuickRecordRunning())}};
@@ -125,7 +125,7 @@ void OnQuickRecordButton(const Variant& join, int button) {
 
 // Returns nullopt outside a meeting. Moving to a breakout room does not change the result.
 std::optional<uint64_t> CurrentMainMeeting() {
-  if (!inmeeting::IsInMeeting(false)) return std::nullopt;
+  if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return std::nullopt;
   return breakoutroom::GetMainMeetingId();
 }
 
@@ -169,7 +169,7 @@ void PrepareSwitchAndJoin(const Variant& params, UIViewModel* view_model, const 
     return;
   }
 
-  if (inmeeting::IsInMeeting(false)) {
+  if (inmeeting::IsInMeeting(/*include_joining=*/false)) {
     auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton, declined);
     if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
     alert.setAlignment(kAlertAlignment).Show();

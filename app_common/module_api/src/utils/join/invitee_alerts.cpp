@@ -60,11 +60,11 @@ void ShowUnavailableInviteesAlert(UIViewModel& view_model, UnavailableAlertScene
 }
 
 void ShowPstnAlert(UIViewModel& view_model, const Variant& data, UIViewModelBrowserFuncAdapter adapter) {
-  PstnReport("meetingpage_invitepage_pstncalloutpage_pstnalert_null_null_explore", data.GetString("report_id"), false,
-             false);
+  PstnReport("meetingpage_invitepage_pstncalloutpage_pstnalert_null_null_explore", data.GetString("report_id"),
+             /*clicked=*/false, /*positive=*/false);
   pstn::ShowPhoneAlert(view_model, data, [data, adapter](int button) {
-    PstnReport("meetingpage_invitepage_pstncalloutpage_pstnalert_button_null_click", data.GetString("report_id"), true,
-               button == UIViewModel::kPositive);
+    PstnReport("meetingpage_invitepage_pstncalloutpage_pstnalert_button_null_click", data.GetString("report_id"),
+               /*clicked=*/true, button == UIViewModel::kPositive);
     pstn::OpenPhoneAlertUrl(data, button, adapter.open_in_browser);
   });
 }

@@ -131,7 +131,7 @@ VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantA
     if (!found) VELMO_LOG(Error) << "email query result missing: " << record.GetString("app_uid");
     merged.push_back(found ? *found : record);
   }
-  SanitizeQueriedInviteeItems(merged, true);
+  SanitizeQueriedInviteeItems(merged, /*keep_all=*/true);
   return merged;
 }
 

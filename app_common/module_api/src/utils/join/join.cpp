@@ -74,7 +74,7 @@ bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::
 }
 
 void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason) {
-  if (!inmeeting::IsInMeeting(false)) return;
+  if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return;
   VELMO_LOG(Trace) << "leave meeting";
   CallModel(in_meeting::kLeaveMeeting, VariantMap{{"reason_code", reason}});
 }

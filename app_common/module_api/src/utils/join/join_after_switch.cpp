@@ -100,7 +100,7 @@ bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewM
                         not_switching = std::move(not_switching)](int button) {
     if (button != framework::UIViewModel::kPositive) {
       if (not_switching) not_switching();
-    } else if (inmeeting::IsInMeeting(false)) {
+    } else if (inmeeting::IsInMeeting(/*include_joining=*/false)) {
       PrepareSwitchAndJoin(VariantMap{{"meeting_code", code}, {"corp_id", corp_id}}, view_model, not_switching);
     } else {
       HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(code, corp_id);

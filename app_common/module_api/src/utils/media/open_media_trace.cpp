@@ -80,7 +80,7 @@ class OpenMediaTrace : public StateMachine::Delegate {
   // `trace_id` numbers the runs in the log, and must live as long as the process.
   OpenMediaTrace(const TraceNames& names, unsigned& trace_id) : trace_id_(trace_id), names_(names) {
     VELMO_LOG(Trace) << names_.log_prefix << "create sync data state machine";
-    state_machine_ = base::statemachine::CreateStateMachine(names_.machine, this, false);
+    state_machine_ = base::statemachine::CreateStateMachine(names_.machine, this, /*flag=*/false);
   }
 
   // Chains `steps` and an end state. Each step leads to `failure` if it fails.

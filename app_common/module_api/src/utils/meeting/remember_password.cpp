@@ -32,7 +32,7 @@ Variant MakeOffer(bool show, int32_t mode, const std::string& disable_text) {
 
 Variant MakeDisabledOffer() {
   VELMO_LOG(Trace) << "disable remember ps when join.";
-  Variant offer = MakeOffer(false, kNotRemembered, "");
+  Variant offer = MakeOffer(/*show=*/false, kNotRemembered, "");
   offer.Set("auto_remember_password_check", false);
   return offer;
 }
@@ -75,7 +75,8 @@ VariantMap MakeAutoRememberPassword(const velmosdk::MeetingItemInfo& info) {
   VELMO_LOG(Trace) << "remote auto_remember_password: " << info.auto_remember_password
                    << ", meeting_code: " << info.meeting_code;
   ReportContradictions(info);
-  return {{kOffer, MakeOffer(true, info.auto_remember_password, info.auto_remember_password_reason_disable_text)}};
+  return {
+      {kOffer, MakeOffer(/*show=*/true, info.auto_remember_password, info.auto_remember_password_reason_disable_text)}};
 }
 
 void MakeCollectMeetingAutoRememberPassword(const Variant& collected, Variant& item) {
@@ -85,7 +86,7 @@ void MakeCollectMeetingAutoRememberPassword(const Variant& collected, Variant& i
   }
   const Variant& source = collected[kOffer];
   const int32_t mode = source.GetInt32(kOffer);
-  Variant offer = MakeOffer(false, mode, source.GetString("auto_remember_reason_disable_text"));
+  Variant offer = MakeOffer(/*show=*/false, mode, source.GetString("auto_remember_reason_disable_text"));
   offer.Set("password", PasswordToRemember(mode, collected));
   item.Set(kOffer, std::move(offer));
 }
@@ -113,7 +114,7 @@ void CleanAutoRememberPasswordDisableToast(Variant& meeting_item) {
 bool ShowAutoRememberPasswordDisableToastIfNeeded(framework::UIViewModel* view_model, const Variant& meeting_item) {
   const std::string reason = GetAutoRememberPasswordDisableToast(meeting_item);
   if (reason.empty()) return false;
-  ShowToast(view_model, reason, kToastMs, 1);
+  ShowToast(view_model, reason, kToastMs, /*flag=*/1);
   return true;
 }
 

@@ -56,7 +56,7 @@ bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold) {
 std::string ConvertCloudStorageByteToString(uint64_t bytes, bool) {
   const bool is_large = bytes >= kGiB;
   const float size = static_cast<float>(bytes) / (is_large ? kGiB : kMiB);
-  return RemoveInvalidDecimals(FloatToFixedString(size, 2)) + (is_large ? "GB" : "MB");
+  return RemoveInvalidDecimals(FloatToFixedString(size, /*precision=*/2)) + (is_large ? "GB" : "MB");
 }
 
 }  // namespace velmo_common::utils

@@ -60,14 +60,14 @@ void OpenPayGuideUrl(const std::shared_ptr<const framework::Context>& context, s
   url = web::ReviseWebUrl(url);
   if (url.find("wv_navigate_style=1") != std::string::npos) {
     url = web::WithLogin(url);
-    velmo::OpenWebPage(url, context, false);
+    velmo::OpenWebPage(url, context, /*inside=*/false);
     return;
   }
   Variant window = VariantMap{{"url", url}, {"top_most", true}};
   web::AddFixedWindowParams(window, kOfferWidth, kOfferHeight);
   velmo::NavigateParams options;
   options.instance_id = web::kPayInstanceId;
-  velmo::OpenWebPage(url, context, true, &window, std::move(options));
+  velmo::OpenWebPage(url, context, /*inside=*/true, &window, std::move(options));
 }
 
 }  // namespace velmo_common::utils::multi_device_join

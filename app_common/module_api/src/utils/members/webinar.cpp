@@ -100,7 +100,7 @@ bool RemoveUser(const std::string& user_id, bool flag) {
 
 bool RenameUser(const std::string& user_id, const std::string& name) {
   auto* service = velmosdk::utils::service::GetMeetingService();
-  return service && service->RenameUser(user_id, name, 0) == 0;
+  return service && service->RenameUser(user_id, name, /*flag=*/0) == 0;
 }
 
 // ---- UI entry points ----

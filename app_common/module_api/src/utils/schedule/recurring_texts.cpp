@@ -118,7 +118,8 @@ std::string GetRecurringRepeatDesc(const Variant* rule) {
       type == kRecurringTypeCustom ? rule->GetUint32("recurring_step") : GetRecurringBuildInTypeStep(type);
   VariantArray checked;
   GetRecurringCheckedList(rule, checked);
-  return GetRecurringRepeatDesc({type, 0, false, 0, FrequencyOfRule(*rule), MonthTypeOfRule(*rule), std::move(checked)},
+  return GetRecurringRepeatDesc({type, /*begin_time=*/0, /*has_time_zone=*/false, /*time_zone_offset=*/0,
+                                 FrequencyOfRule(*rule), MonthTypeOfRule(*rule), std::move(checked)},
                                 step);
 }
 

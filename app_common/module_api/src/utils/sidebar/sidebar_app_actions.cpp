@@ -93,7 +93,8 @@ bool OpenAppByExtensionId(const Variant& request, Variant& page_params) {
 
 bool QuickOpenOrCloseApp(const std::string& extension_id) {
   VELMO_LOG(Trace) << "[sidebar module] extension_id: " << extension_id;
-  if (!ShouldQuickClose(extension_id)) return OpenApp(extension_id, kPositionNone, kSourceNone, nullptr);
+  if (!ShouldQuickClose(extension_id))
+    return OpenApp(extension_id, kPositionNone, kSourceNone, /*meeting_info=*/nullptr);
   CloseAppByExtensionId(extension_id, /*outside=*/false);
   return true;
 }
@@ -129,7 +130,7 @@ bool PopupAllAppByPosition(Position position) {
     if (PositionOf(app) != position) continue;
     const bool as_tab = (app.GetUint32("support_position") & kPositionTabPopout) != 0;
     MoveApp(app.GetString("extension_id"), as_tab ? kPositionTabPopout : kPositionPopout, /*show_tip=*/false,
-            kMoveReasonDefault, nullptr);
+            kMoveReasonDefault, /*extra_info=*/nullptr);
   }
   return true;
 }

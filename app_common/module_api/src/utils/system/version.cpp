@@ -57,9 +57,9 @@ CompareResult CompareVersion(const std::string& a, const std::string& b) {
 std::string GetShowProductVersion() {
   auto* interceptor = util::interceptor::GetInterceptor();  // The host application may override the version.
   Variant result;
-  if (interceptor && interceptor->BeforeCall(kShowVersionKey, nullptr, &result)) return result.AsStr();
+  if (interceptor && interceptor->BeforeCall(kShowVersionKey, /*args=*/nullptr, &result)) return result.AsStr();
   const std::string version = MakeShowVersion();
-  if (interceptor) interceptor->AfterCall(kShowVersionKey, nullptr, version);
+  if (interceptor) interceptor->AfterCall(kShowVersionKey, /*args=*/nullptr, version);
   return version;
 }
 

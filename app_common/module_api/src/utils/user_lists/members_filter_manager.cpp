@@ -55,7 +55,7 @@ MembersFilterManager::Member::Member(int64_t index, const Variant& user)
     : index(index),
       lower_nickname(ToLower(user.GetString("nickname"))),
       pinyin(user.Has("nickname_pinyin") ? ToLower(user.GetString("nickname_pinyin"))
-                                         : ConvertChineseToPinyin(lower_nickname, true)) {}
+                                         : ConvertChineseToPinyin(lower_nickname, /*first_reading=*/true)) {}
 
 MembersFilterManager::MembersFilterManager(std::string identifier, framework::ViewModel* view_model)
     : identifier_(std::move(identifier)), events_(this, view_model) {

@@ -139,7 +139,7 @@ void UserListManager::UserRemoveForType(const VariantArray& users) { TakeOut(Fin
 
 void UserListManager::UserUpdateForType(const VariantArray& users) {
   static const Variant kNoRecord(VariantType::kMap);
-  const std::vector<Found> found = FindUpdatedUsers(users, true);
+  const std::vector<Found> found = FindUpdatedUsers(users, /*add_if_missing=*/true);
   bool changed = PlaceUsers(found);
   for (const Found& user : found) {
     const Variant& record = RuleBase::GetUser(user.index);
@@ -155,7 +155,7 @@ void UserListManager::UserUpdateForType(const VariantArray& users) {
 }
 
 void UserListManager::UserVoiceActivateUpdateForType(const VariantArray& users) {
-  NotifyUpdate(PlaceUsers(FindUpdatedUsers(users, false)));
+  NotifyUpdate(PlaceUsers(FindUpdatedUsers(users, /*add_if_missing=*/false)));
 }
 
 void UserListManager::NotifyUpdate(bool changed) {

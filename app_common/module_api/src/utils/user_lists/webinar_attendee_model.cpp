@@ -127,7 +127,7 @@ bool WebinarAttendeeModelBase::InvokeCallGetAttendeeByIndex(const Variant* param
 }
 
 bool WebinarAttendeeModelBase::InvokeCallGetLoadedAttendeeCount(Variant* result) {
-  if (OnInvokeCallGetLoadedAttendeeCount(nullptr, result)) return true;
+  if (OnInvokeCallGetLoadedAttendeeCount(/*parameter=*/nullptr, result)) return true;
   auto* provider = attendee_provider();
   if (!provider || !provider->IsAvailable()) return false;
   result->Set("loaded_count", uint64_t{provider->GetLoadedAttendeeCount()});

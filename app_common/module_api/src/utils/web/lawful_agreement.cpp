@@ -31,7 +31,7 @@ void LawfulPCNavigate(std::shared_ptr<const Context> context, PageStack stack, c
   if (in_registration_page) {
     Navigator::Of(std::move(context), stack).Push(pages::kRegistrationCompliance, VariantMap{{"url", url}});
   } else {
-    velmo::OpenWebPage(url, std::move(context), false);
+    velmo::OpenWebPage(url, std::move(context), /*inside=*/false);
   }
 }
 

@@ -47,7 +47,7 @@ void OverseasNetworkDetect(const Variant* task_text) {
   VELMO_LOG(Trace) << "start add network detect task info";
   info.os_name = util::deviceinfo::GetOSName();
   info.network_type = util::networkinfo::GetNetworkTypeStr();
-  service->AddTask(&info, 0);
+  service->AddTask(&info, /*flag=*/0);
   service->Start();
   kLastRun.Set(util::time::GetTimestamp());
 }

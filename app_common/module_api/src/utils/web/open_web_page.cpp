@@ -81,7 +81,7 @@ void NavigateByRouter(const Variant* information, const Context& context, const 
     parameters.Set("router_param", *information);
     parameters.Set("router_method", information->GetString("router_method"));
   }
-  Navigator::Navigate(0, options.scheme.c_str(), &parameters);
+  Navigator::Navigate(/*kind=*/0, options.scheme.c_str(), &parameters);
 }
 
 PageResult PushPage(Variant information, std::shared_ptr<const Context> context, const NavigateParams& options) {
@@ -167,7 +167,7 @@ void CloseWebPage(std::shared_ptr<const Context> context, NavigateParams&& optio
     case NavigateParams::kCloseAbove:
       return navigator.PopUntil(page);
     case NavigateParams::kCloseByRouter:
-      return NavigateByRouter(nullptr, *context, options);
+      return NavigateByRouter(/*information=*/nullptr, *context, options);
   }
 }
 

@@ -155,7 +155,7 @@ unsigned int GetBreakoutRoomUserOnlineCount() {
 }
 
 bool IsInBreakoutRoomMeeting() {
-  return inmeeting::IsInMeeting(false) &&
+  return inmeeting::IsInMeeting(/*include_joining=*/false) &&
          ReadModelMap(models::in_meeting::kGetBreakoutRoomType).GetInteger("breakout_room_type") == kRoomTypeBreakout;
 }
 
@@ -222,7 +222,7 @@ bool SwitchToMainMeeting(const std::string& debug_reason, bool force, bool ask_d
   }
   if (ShouldMoveSelfToUnassigned() && !force) return MoveSelfToUnassigned(VariantMap{{"to_main", true}});
 
-  if (ask_device_sync) MultilDeviceAskForSync(velmosdkdef::kBreakoutRoomSyncReturnToMain, 0);
+  if (ask_device_sync) MultilDeviceAskForSync(velmosdkdef::kBreakoutRoomSyncReturnToMain, /*breakout_room_id=*/0);
   VELMO_LOG(Trace) << "enter main meeting directly";
   return CallModel(models::room_switch::kSwitchRoom,
                    VariantMap{{"to_meeting_id", meeting.GetUint64("main_meeting_id")},

@@ -36,7 +36,9 @@ Outcome MoveOpenedApp(const std::string& id, const std::string& url, Position po
   const std::string extension_id = sidebar::GetOpenedSidebarAppStringInfoByAppId(id, "extension_id");
   if (position == kCollaborationPosition) return {true, extension_id};
   sidebar::OpenNewURL(id, url);
-  return {sidebar::MoveApp(extension_id, kCollaborationPosition, false, kMoveReasonDefault, nullptr), extension_id};
+  return {sidebar::MoveApp(extension_id, kCollaborationPosition, /*show_tip=*/false, kMoveReasonDefault,
+                           /*extra_info=*/nullptr),
+          extension_id};
 }
 
 Outcome OpenClosedApp(const Variant& app_info) {
@@ -45,7 +47,7 @@ Outcome OpenClosedApp(const Variant& app_info) {
   record.Set("target_position", kCollaborationPosition);
   const std::string extension_id = record.GetString("extension_id");
   Variant extra = VariantMap{{"web_scene_tag", "collaboration_scene"}};
-  const bool opened = sidebar::OpenAppWithAppInfo(record, nullptr, false, "", &extra);
+  const bool opened = sidebar::OpenAppWithAppInfo(record, /*meeting_info=*/nullptr, /*outside=*/false, "", &extra);
   if (!opened) UpdateOpenAppIdWhenCollaborationPrepare("");
   return {opened, extension_id};
 }
@@ -75,7 +77,8 @@ void CheckCollaborationOpenNewApp(const Variant* app_info, framework::UIViewMode
       return CheckCollaborationOpenNewApp(app_info, view_model, [finish](bool may_open, auto) { finish(may_open); });
     }
     if (confirmed) {
-      CallModelP2P(IsSelfStarterInCollaboration() ? calls::kEndCollaboration : calls::kLeaveCollaboration, 0);
+      CallModelP2P(IsSelfStarterInCollaboration() ? calls::kEndCollaboration : calls::kLeaveCollaboration,
+                   /*target=*/0);
     } else {
       VELMO_LOG(Trace) << "[collaboration]: end alert cancel action";
     }

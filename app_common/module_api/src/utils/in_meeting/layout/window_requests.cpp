@@ -32,7 +32,7 @@ void HandleEventBusForMeetingRequestLeaveImmersiveMode(bool request_with_no_time
 
 void HandleEventBusForMeetingRoomoraRequestEnterImmersiveMode(std::string reason, bool delay) {
   VELMO_LOG(Trace) << "reason:" << reason << " delay:" << delay;
-  HandleEventBusForMeetingRequestEnterImmersiveMode(delay, nullptr);
+  HandleEventBusForMeetingRequestEnterImmersiveMode(delay, /*extra=*/nullptr);
 }
 
 void HandleEventBusForMeetingRoomoraRequestLeaveImmersiveMode(std::string reason, bool request_with_no_timer,

@@ -72,7 +72,7 @@ bool NotificationFields::Ask(int model, int function) const {
 void NotificationFields::SendRemoval(int model, int function) const {
   Variant removal = map_;
   removal.Set("remove_reason", kRemovedByCaller);
-  SendMap(model, function, std::move(removal), nullptr);
+  SendMap(model, function, std::move(removal), /*result=*/nullptr);
 }
 
 // Keeps the map and the callbacks alive until the model returns, even if this object is destroyed meanwhile.

@@ -134,7 +134,7 @@ void VideoBeautyUtil::ParserFilterRecource(Variant& list, const std::string& ico
   const bool dark = IsAppThemeDark();
   for (const Filter& filter : kFilters) {
     const bool none = filter.type == Video::kFilterNone;
-    AddFilterItem(dark, list, filter.type, filter.id, kMaxStrength, 0, GetLocalizedString(filter.title),
+    AddFilterItem(dark, list, filter.type, filter.id, kMaxStrength, /*min_value=*/0, GetLocalizedString(filter.title),
                   none ? kNoneIcon : std::string("filter_") + filter.id + ".png", none, icon_dir);
   }
 }
@@ -189,7 +189,7 @@ void VideoBeautyUtil::AddPendantItem(bool dark, Variant& list, PendantType type,
                                      bool pendant_enable, int biz_type, const std::string& amount_icon, int icon_type,
                                      const std::string& id, const std::string& icon_dir) {
   if (type == kPendantNone) icon_path = ThemedIconPath(icon_dir, icon_path, dark);
-  Variant tile = MakeTile(type, 0, 0, title, icon_path, true);
+  Variant tile = MakeTile(type, /*max_value=*/0, /*min_value=*/0, title, icon_path, /*is_slider_hidden=*/true);
   tile.Set("show_tips", show_tips);
   tile.Set("tips_content", tips_content);
   tile.Set("pendant_enable", pendant_enable);

@@ -111,7 +111,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   // Returns null if the failure should be shown.
   const char* ReasonToIgnoreException() const {
     if (!HasException()) return "no audio exception";
-    if (!inmeeting::IsInMeeting(false)) return "receive audio exception, but not in meeting.";
+    if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return "receive audio exception, but not in meeting.";
     if (!join_audio_select_complete_) return "receive audio exception, but audio select no complete";
     if (ShouldInterruptAlertShow()) return "alert will not show util the interruption stop.";
     if (audio::IsAudioConnectModePstn()) return "alert will not show when in pstn mode.";

@@ -25,7 +25,7 @@ void SendReport(const std::string& event, std::map<std::string, std::string> pro
 }
 
 void OpenGuide(std::shared_ptr<const framework::Context> context, const char* host, const char* path) {
-  velmo::OpenWebPage(std::string("https://") + host + path, std::move(context), false);
+  velmo::OpenWebPage(std::string("https://") + host + path, std::move(context), /*inside=*/false);
 }
 
 }  // namespace velmo_common::utils::device_errors

@@ -63,7 +63,7 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
     const bool give_up = no_permission || error == video::kVideoDeviceStartFailed;
     if (give_up) CallModel(camera::kCameraExceptionHandled, payload);
     if (give_up || error == video::kVideoDeviceUnavailable) ShowAlert(payload);
-    ReportVideoException(kActionNone, no_permission ? kReportNoPermission : kReportDeviceFailure, true);
+    ReportVideoException(kActionNone, no_permission ? kReportNoPermission : kReportDeviceFailure, /*exposure=*/true);
   }
 
   // Replaces the alert that is already shown, if any.

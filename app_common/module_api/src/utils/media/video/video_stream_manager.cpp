@@ -78,7 +78,7 @@ bool VideoStreamManager::PullVisibleStreamsOnly() {
   StreamInfoSnapshot snapshot(StreamInfoSnapshot::kFresh);
   for (const std::string& id : VisibleIds()) {
     VELMO_LOG(Trace) << "stream_id[" << id << "]";
-    if (snapshot.Find(id)) PullVideo(id, true);
+    if (snapshot.Find(id)) PullVideo(id, /*enable=*/true);
     if (superseded()) return false;
   }
   for (const std::string& id : earlier_requests) {
@@ -121,7 +121,7 @@ void VideoStreamManager::Pause() {
   VELMO_LOG(Trace) << "paused, so cancel request video";
   const auto alive = life_.weak_from_this();
   for (const std::string& id : RequestedIds()) {
-    PullVideo(id, false);
+    PullVideo(id, /*enable=*/false);
     if (alive.expired()) return;
   }
 }
@@ -137,8 +137,8 @@ void VideoStreamManager::SetAudioMode(bool enable) {
   const auto alive = life_.weak_from_this();
   StreamInfoSnapshot snapshot(StreamInfoSnapshot::kFresh);
   for (const std::string& id : enable ? RequestedIds() : VisibleIds()) {
-    if (enable && !Contains(id, kKeptInAudioMode)) PullVideo(id, false);
-    if (!enable && snapshot.Find(id)) PullVideo(id, true);
+    if (enable && !Contains(id, kKeptInAudioMode)) PullVideo(id, /*enable=*/false);
+    if (!enable && snapshot.Find(id)) PullVideo(id, /*enable=*/true);
     if (alive.expired()) return;
   }
 }
@@ -218,7 +218,7 @@ void VideoStreamManager::MakeSureStreamSize() {
       VELMO_LOG(Trace) << "make sure stream size :" << size;
       continue;
     }
-    PullVideo(id, true);
+    PullVideo(id, /*enable=*/true);
     VELMO_LOG(Trace) << "size change from " << old_size << " to " << size;
     if (alive.expired()) return;
   }
@@ -259,11 +259,11 @@ void VideoStreamManager::DegradeVideoQuality(unsigned int delay_ms) {
   if (degrage_timer_) VELMO_LOG(Error) << this << " already start timer: " << degrage_timer_;
   degrage_timer_.reset();
   VELMO_LOG(Trace) << this << " delay = " << delay_ms;
-  if (delay_ms == 0) return ChangeVideoQuality(true);
+  if (delay_ms == 0) return ChangeVideoQuality(/*degrade=*/true);
 
   const auto degrade = [this] {
     degrage_timer_.reset();
-    ChangeVideoQuality(true);
+    ChangeVideoQuality(/*degrade=*/true);
   };
   degrage_timer_ = timer::Post(WhileAlive(&life_, degrade), delay_ms, BASE_HERE);
 }
@@ -271,7 +271,7 @@ void VideoStreamManager::DegradeVideoQuality(unsigned int delay_ms) {
 void VideoStreamManager::RecoverVideoQuality() {
   VELMO_LOG(Trace) << this << " degrage_timer_ = " << degrage_timer_;
   degrage_timer_.reset();
-  ChangeVideoQuality(false);
+  ChangeVideoQuality(/*degrade=*/false);
 }
 
 void VideoStreamManager::ChangeVideoQuality(bool degrade) {

@@ -47,17 +47,17 @@ void VideoStreamPullHelper::Start(VideoStreamPullFrom from_type, bool need_degra
     return;
   }
   owns_pull_ = true;
-  PullVideo(true, from_type);
+  PullVideo(/*enable=*/true, from_type);
   if (need_degrade && VideoStreamManager::IsVideoOrScreenStreamIn(stream_id_)) {
     degraded_ = true;
-    ChangeVideoQuality(true);
+    ChangeVideoQuality(/*degrade=*/true);
   }
 }
 
 void VideoStreamPullHelper::Cancel() {
   if (!std::exchange(owns_pull_, false)) return;
-  if (degraded_) ChangeVideoQuality(false);
-  PullVideo(false, kPullFromInvalid);
+  if (degraded_) ChangeVideoQuality(/*degrade=*/false);
+  PullVideo(/*enable=*/false, kPullFromInvalid);
 }
 
 void VideoStreamPullHelper::PullVideo(bool enable, VideoStreamPullFrom from_type) {
