@@ -101,6 +101,8 @@ void Icon::OnViewDetached() {
                        {events::kOnShowTips, events::kHideItemTip, events::kLockScreen, events::kDisableTipsShown});
   const auto keep_alive = weak_from_this().lock();
   HideTipsIfNeed();
+  PickPropValue(tips_prop_id_);  // The next view would show a tip that this one refused.
+  disable_shown_tips_ = false;
   ExtensionViewModelT::OnViewDetached();
 }
 

@@ -36,6 +36,7 @@ void Item::OnViewAttached(const Variant* view_params) {
 void Item::OnViewDetached() {
   UnregisterHostEvents(GetModuleExtensionInterface().lock(), {events::kPopTipsClick, events::kPopTipsLabelClick,
                                                               events::kPopMenuOpen, events::kPopMenuClose});
+  SetPropValue(kPropPopMenuOpen, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }
 

@@ -219,6 +219,19 @@ TEST_F(ModuleIcons, HideTheirTipOnDetaching) {
   EXPECT_EQ(view_a[kTips]["text"], "second");
 }
 
+TEST_F(ModuleIcons, ShowOnlyNewTipsInTheNextView) {
+  host.Send("a", "DisableTipsShown", true);
+  view_a.Detach();
+  View& next_a = client.Show(a);
+  a->Tip(R"({"text": "new"})");
+  EXPECT_EQ(next_a[kTips]["text"], "new");
+
+  MakeViewsRefuseTips();
+  b->Tip(R"({"text": "refused"})");
+  view_b.Detach();
+  EXPECT_THAT(client.Show(b).writes, IsEmpty());
+}
+
 TEST_F(ModuleIcons, HandATipOnToItsTarget) {
   a->Tip(R"({"target_extension": "b"})");
   EXPECT_THAT(host.commands, ElementsAre(IsCommand("ShowTipsToTarget", R"({"source": {"start_extension": "a"},

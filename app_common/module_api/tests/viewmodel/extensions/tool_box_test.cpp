@@ -77,10 +77,17 @@ TEST_F(ToolBoxItems, ReceiveMenuEventsAndClicksOnTheirOwnTipsWhileAttached) {
   host.Send("timer", "PopMenuOpenEvent");
   EXPECT_EQ(view[TimerItem::kPropPopMenuOpen], true);
   host.Send("timer", "PopMenuCloseEvent");
+  EXPECT_EQ(view[TimerItem::kPropPopMenuOpen], false);
   view.Detach();
   host.Send("timer", "PopMenuOpenEvent");
-  EXPECT_EQ(view[TimerItem::kPropPopMenuOpen], false);
   EXPECT_THAT(item->heard, ElementsAre("tips", "label", "open", "closed"));
+}
+
+TEST_F(ToolBoxItems, ReportNoOpenMenuAfterDetachingWithOne) {
+  host.Send("timer", "PopMenuOpenEvent");
+  view.Detach();
+  EXPECT_TRUE(view[TimerItem::kPropPopMenuOpen].IsNull());
+  EXPECT_TRUE(client.Show(item)[TimerItem::kPropPopMenuOpen].IsNull());
 }
 
 TEST_F(ToolBoxItems, KeepTheLastContributesId) {

@@ -114,7 +114,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   bool enable_ = false;
   bool update_on_join_;
   bool is_tips_showing_ = false;
-  bool disable_shown_tips_ = false;  // Tips are dropped, not handed on.
+  bool disable_shown_tips_ = false;  // Tips are dropped, not handed on. Reset when the view detaches.
 
  private:
   void UpdateDisableConfig();
