@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/branding.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/in_meeting/collaboration/collaboration.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
@@ -31,6 +32,12 @@ using Tab = SidebarTabBaseViewModel;
 constexpr uint32_t kWillMovePriority = 100;
 constexpr int kRightGalleryTypes[] = {1, 2};
 
+// Returns the same id in all of a meeting's rooms, and nothing outside a meeting.
+std::optional<uint64_t> GetRunningMeetingId() {
+  if (!inmeeting::IsInMeeting(/*include_joining=*/false) && !inmeeting::IsInWaitingRoom()) return std::nullopt;
+  return breakoutroom::GetMainMeetingId();
+}
+
 }  // namespace
 
 Tab::SidebarTabBaseViewModel() = default;
@@ -39,13 +46,15 @@ Tab::SidebarTabBaseViewModel(const Tab& other)
     : ExtensionViewModelT(other),
       position_(other.position_),
       contributes_id_(other.contributes_id_),
-      extension_id_(other.extension_id_) {}
+      extension_id_(other.extension_id_),
+      meeting_id_(other.meeting_id_) {}
 
 Tab& Tab::operator=(const Tab& other) {
   ExtensionViewModelT::operator=(other);
   position_ = other.position_;
   contributes_id_ = other.contributes_id_;
   extension_id_ = other.extension_id_;
+  meeting_id_ = other.meeting_id_;
   return *this;
 }
 
@@ -58,6 +67,10 @@ void Tab::OnViewCreated(const Variant* view_params) {
 
 void Tab::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
+  const std::optional<uint64_t> meeting_id = GetRunningMeetingId();
+  const bool was_attached = GetPropValue(kPropTabPosition) != nullptr;
+  if (was_attached && meeting_id != meeting_id_) ResetMeetingState();
+  meeting_id_ = meeting_id;
   SetPropForMapItemInfo();
   SetPropForIntegerTabPosition();
   SetPropForMapCloseButtonUIData();
@@ -69,7 +82,19 @@ void Tab::OnViewAttached(const Variant* view_params) {
 
 void Tab::OnViewDetached() {
   model_events_.Drop();
+  const std::optional<uint64_t> meeting_id = GetRunningMeetingId();
+  if (meeting_id_ && !meeting_id) ResetMeetingState();  // The user may join the same meeting again.
+  meeting_id_ = meeting_id;
   ExtensionViewModelT::OnViewDetached();
+}
+
+void Tab::ResetMeetingState() {
+  position_ = SidebarApp::kPositionPopout;
+  // Notifies the view, because a view that attaches has already received the old values.
+  for (const Property id : {kPropMenuItems, kPropMenuButtonVisible, kPropPopupButtonVisible, kPropCollapseButtonVisible,
+                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips}) {
+    SetPropValue(id, nullptr);
+  }
 }
 
 void Tab::SubscribeEvents() {

@@ -313,6 +313,49 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
 }
 
+TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
+  const auto enter = [this](int meeting_id, bool waiting = false) {
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0 && !waiting);
+    client.Answer(models::in_meeting::kGetWaitingRoomState, waiting ? 1 : 0);
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  Variant(VariantMap{{"result", meeting_id == 0 ? 1 : 0},
+                                     {"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
+  };
+  // The meetings in which the tab attaches, detaches and attaches again; 0 is none. It always moves in meeting 7.
+  const struct {
+    int attached, detached, next;
+    bool waiting, keeps;
+  } cases[] = {
+      {7, 7, 7, false, true},  {0, 7, 7, false, true},  {7, 7, 7, true, true},   {7, 7, 8, false, false},
+      {7, 7, 0, false, false}, {7, 0, 0, false, false}, {7, 0, 8, false, false}, {7, 0, 7, false, false},
+  };
+  client.Answer(models::meeting_settings::kGetGalleryPositionType, 1);
+  for (const auto& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    auto moved = std::make_shared<NotesTab>();
+    enter(c.attached);
+    View& old = client.Show(moved, host.Item("notes"));
+    enter(7);
+    Support(1 | 2 | 32);
+    client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 32}, "show_tip": true})"));
+    MoveTo(32);
+    client.Fire(kOpenedAppsUpdated);
+    enter(c.detached);
+    if (c.detached == 0) client.Fire(models::in_meeting::kLeaveCompleted);
+    old.Detach();
+
+    enter(c.next, c.waiting);
+    View& next = client.Show(moved);
+    View& expected = c.keeps ? old : client.Show(std::make_shared<NotesTab>(), host.Item("notes"));
+    for (const int property : {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
+                               Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight,
+                               Tab::kPropCloseButton, Tab::kPropWillMoveToPosition, Tab::kPropMoveTips}) {
+      EXPECT_EQ(next[property], expected[property]) << property;
+    }
+    next.Detach();
+  }
+}
+
 TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut) {
   TestHost outside("outside_tabs");
   View& mail = client.Show(std::make_shared<NotesTab>(), outside.Load("mail"));
@@ -322,6 +365,9 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
   EXPECT_EQ(mail[Tab::kPropMenuItems].Size(), 1u);
   client.Fire(models::kOutsideSidebarApps, kOpenedAppsUpdated);
   EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
+  mail.Detach();
+  mail.Attach();
+  EXPECT_EQ(mail[Tab::kPropMenuButtonVisible], true);
 
   mail.Act(Tab::kActionClickClose);
   EXPECT_THAT(client.Calls(models::kOutsideSidebarApps, kCloseApp), ElementsAre(Map(R"({"extension_id": "mail"})")));

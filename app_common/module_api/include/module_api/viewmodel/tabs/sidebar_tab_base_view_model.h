@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/extension.h"
@@ -24,7 +25,8 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // This class does not add the tab to the side bar. The module must also register a TabExtension (tab_extension.h) for
 // the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
 //
-// A move is only requested from the model; `position_` changes when the model reports it. Main thread only.
+// A move is only requested from the model; `position_` changes when the model reports it. If the tab is attached again
+// in a different meeting, it starts at the initial position and without a menu. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   enum Action : int {
@@ -107,6 +109,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
  private:
   void UpdateExtensionInfo();
   void SubscribeEvents();
+  void ResetMeetingState();
   bool IsInJoinedCollaboration();
 
   // ---- Properties ----
@@ -169,6 +172,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
+  std::optional<uint64_t> meeting_id_;  // The meeting in which the tab was last attached or detached.
   velmo_common::utils::ModelEvents model_events_{this};
 };
 
