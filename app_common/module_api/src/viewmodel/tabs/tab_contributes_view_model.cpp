@@ -98,13 +98,16 @@ void Host::HandleSetCurrentTab(const Variant* request) {
   auto previous_id = std::exchange(pending_extension_id_, extension_id);
   if (!previous_id && current_tab_.IsMap()) previous_id = current_tab_.GetString("extension_id");
   if (previous_id && *previous_id != extension_id) {
+    // Each hook may select another tab, remove one or detach the view.
     OnTabUnselected(*previous_id);
-    FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
-    if (pending_extension_id_ != extension_id) return;  // A hook has selected another tab or detached the view.
+    if (!IsSelectedTab(*previous_id)) {
+      FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
+    }
+    if (pending_extension_id_ != extension_id) return;
   }
   if (is_current) pending_extension_id_.reset();
   OnTabSelected(extension_id);
-  FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
+  if (IsSelectedTab(extension_id)) FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
 }
 
 void Host::HandleInstantiateTab(const Variant* request) {
@@ -148,6 +151,10 @@ void Host::SelectTab(const std::string& extension_id) {
 
 bool Host::IsCurrentTab(const std::string& extension_id) const {
   return current_tab_.IsMap() && current_tab_.GetString("extension_id") == extension_id;
+}
+
+bool Host::IsSelectedTab(const std::string& extension_id) const {
+  return pending_extension_id_ ? pending_extension_id_ == extension_id : IsCurrentTab(extension_id);
 }
 
 // ---- Commands from the extensions ----
@@ -222,8 +229,10 @@ void Host::RemoveTab(const char* extension_id, bool close_view) {
   Variant removed = *tab;
   UnLoadExtension(id, close_view);
   SetPropValue(kPropRemovedTab, std::move(removed));
-  const bool shows_a_tab = FindTab(current_tab_.GetString("extension_id")) != nullptr;
-  if (IsCurrentTab(id) || (pending_extension_id_ == id && !shows_a_tab)) {
+  const std::string shown_id = current_tab_.GetString("extension_id");
+  if (pending_extension_id_ == id && FindTab(shown_id)) {
+    SelectTab(shown_id);  // It was unselected when the removed tab was selected.
+  } else if (IsCurrentTab(id) || pending_extension_id_ == id) {
     // The default tab must not replace a tab that the user has selected and whose view is still to come.
     if (!pending_extension_id_ || !FindTab(*pending_extension_id_)) {
       // The removed tab stays current during this call, so that OnTabUnselected() is called for it.

@@ -26,6 +26,8 @@ void TabExtension::OnContributesUnActivate() {
   UnRegisterEventHandler(events::kSetCurrentTab);
   UnRegisterEventHandler(events::kPreCreateTab);
   UnRegisterEventHandler(events::kTabUnselected);
+  selected_ = false;
+  from_instantiate_tab_ = true;  // If the extension is activated again, a view from before may still arrive.
   ModuleExtension::OnContributesUnActivate();
 }
 
@@ -60,7 +62,7 @@ void TabExtension::HandleSetCurrentTab(const Variant* request, Variant* result) 
   } else {
     HandleControlExtension(request);
   }
-  OnTabSelected();
+  if (selected_) OnTabSelected();  // Showing the view may have made the host select another tab.
 }
 
 void TabExtension::HandleTabUnselected(const Variant* request, Variant* result) {

@@ -57,10 +57,17 @@ struct Bar : TabContributesViewModel {
       TabContributesViewModel::SetDefaultExtensionId, TabContributesViewModel::default_extension_id_;
 
   Variant GetUiInitParams() override { return "init"; }
-  void OnTabSelected(const std::string& id) override { heard->push_back("host selects " + id); }
-  void OnTabUnselected(const std::string& id) override { heard->push_back("host unselects " + id); }
+  void OnTabSelected(const std::string& id) override {
+    heard->push_back("host selects " + id);
+    if (on_selected) on_selected();
+  }
+  void OnTabUnselected(const std::string& id) override {
+    heard->push_back("host unselects " + id);
+    if (on_unselected) on_unselected();
+  }
 
   Strings* heard;
+  std::function<void()> on_selected, on_unselected;
 };
 
 Strings Ids(const Variant& items) {
@@ -381,6 +388,67 @@ TEST_F(TabHost, DoesNotReplaceAPendingTabWithTheDefaultOne) {
   EXPECT_TRUE(view[Bar::kPropCurrentTab].IsNull());
   DeliverViews();
   EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "c view");
+}
+
+TEST_F(TabHost, SelectsTheShownTabAgainWhenAPendingOneIsRemoved) {
+  View& view = ShowTabs({"a", "b"});
+  const auto remove = [this] { bar->RemoveTab("b", true); };
+  for (int hook = 0; hook < 5; ++hook) {
+    SCOPED_TRACE(hook);
+    delay_views = false;
+    view.Detach();
+    view.Attach();
+    delay_views = true;
+    std::function<void()> none;
+    std::function<void()>* hooks[] = {&bar->on_unselected, &tabs["a"].lock()->on_unselected, &bar->on_selected,
+                                      &tabs["b"].lock()->on_selected, &none};
+    *hooks[hook] = remove;
+    view.Act(Bar::kActionSelectTab, Request("b"));
+    remove();
+    bar->on_unselected = bar->on_selected = nullptr;
+    EXPECT_EQ(heard.back(), "select a");
+    DeliverViews();
+    EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+  }
+}
+
+TEST_F(TabHost, NotifiesATabOnlyIfItIsStillSelected) {
+  ShowTabs({"a", "b", "c"});
+  bar->on_selected = [this] {
+    if (heard.back() == "host selects b") bar->SetCurrentTab("c");
+  };
+  bar->SetCurrentTab("b");
+  EXPECT_EQ(heard.back(), "select c");
+
+  bar->on_selected = nullptr;
+  tabs["b"].lock()->on_item = [this] { bar->SetCurrentTab("a"); };
+  bar->SetCurrentTab("b");
+  EXPECT_EQ(heard.back(), "select a");
+}
+
+TEST_F(TabHost, DoesNotShowAReusedExtensionUntilItIsSelectedAgain) {
+  View& view = ShowTabs({"a"});
+  auto reused = std::make_shared<Tab>(&heard, Map("{}"));
+  GetExtensionService()->RegisterExtension("bar", {"b", "module"});
+  GetExtensionService()->SetFactory("b", [&] { return reused; });
+  for (const bool arrives_late : {false, true}) {
+    SCOPED_TRACE(arrives_late);
+    const auto reattach = [&] {
+      delay_views = false;
+      view.Detach();
+      view.Attach();
+      delay_views = true;
+    };
+    reattach();
+    view.Act(Bar::kActionSelectTab, Request("b"));
+    if (!arrives_late) pending_views.clear();
+    reattach();
+    if (!arrives_late) view.Act(Bar::kActionPreCreateTab, Request("b"));
+    DeliverViews();
+    EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
+  }
+  view.Act(Bar::kActionSelectTab, Request("b"));
+  EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "b view");
 }
 
 TEST_F(TabHost, ReportsATabOnceIfItIsSelectedDuringItsPreCreation) {
