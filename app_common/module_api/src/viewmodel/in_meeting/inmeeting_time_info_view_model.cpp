@@ -16,6 +16,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/local_account.h"
@@ -58,6 +59,11 @@ constexpr uint64_t kMinute = 60;
 constexpr uint64_t kHour = 60 * kMinute;
 constexpr int64_t kTickMs = 1000;
 constexpr uint64_t kSlowRedrawMs = 200;
+
+// All bars show the same time, so only one of them switches to a meeting's first limit.
+struct FirstLimit {
+  uint64_t meeting_id = 0;  // The main meeting whose limit was shown. 0 if none or unknown.
+};
 
 uint64_t SaturatingSubtract(uint64_t a, uint64_t b) { return a > b ? a - b : 0; }
 
@@ -191,6 +197,8 @@ unsigned int InmeetingTimeInfoViewModel::GetCurrentTimeType() {
 }
 
 void InmeetingTimeInfoViewModel::SetCurrentTimeType(unsigned int type) {
+  // The next limit counts as the first one again, unless it was the user who chose the attendance time.
+  if (type == kTypeNormal) ProcessSingleton<FirstLimit>::Get().meeting_id = 0;
   CallModel(models::time_type::kSetTimeType, type);
 }
 
@@ -339,8 +347,13 @@ void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* in
   }
   // The flag is cleared first, because changing the type re-enters this handler.
   if (std::exchange(is_first_enter_limit_, false)) {
-    VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
-    SetCurrentTimeType(kTypeLimit);
+    const uint64_t id = known_limit_meeting_id_;
+    if (id == 0 || std::exchange(ProcessSingleton<FirstLimit>::Get().meeting_id, id) != id) {
+      VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
+      SetCurrentTimeType(kTypeLimit);
+    } else if (GetCurrentTimeType() == kTypeNormal) {
+      GetNormalMeetingTimeAndShow();  // The label needs an arrow now.
+    }
     ReportMeetingTimeInfoWithVisibilityCheck();
   }
   if (GetCurrentTimeType() != kTypeLimit) return;

@@ -244,6 +244,22 @@ TEST_F(TimeBar, ReattachedBarKeepsTheChosenTimeUntilTheNextMeeting) {
   EXPECT_EQ(type, kLimit);
 }
 
+TEST_F(TimeBar, OtherBarsKeepTheChosenTimeUntilTheUserRejoins) {
+  auto& detached_bar = client.Show(std::make_shared<Bar>());
+  detached_bar.Detach();
+  SetLimit(kNow - 60, kNow + 540);
+  SetType(kNormal);
+  detached_bar.Attach();
+  EXPECT_EQ(type, kNormal);
+  view = &client.Show(std::make_shared<Bar>());
+  EXPECT_EQ(type, kNormal);
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+
+  client.Fire(models::in_meeting::kJoinCompleted);
+  client.Show(std::make_shared<Bar>());
+  EXPECT_EQ(type, kLimit);
+}
+
 TEST_F(TimeBar, ShowsTheUsedTimeAtOnce) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"first limit", [this] { SetLimit(kNow - 60, kNow + 540); }},
