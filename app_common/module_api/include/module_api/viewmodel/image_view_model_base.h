@@ -21,7 +21,7 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   // What the view receives about the most recently requested image.
   enum StatefulData {
     kDownloaded = 1,  // The download's result: {url, ...}.
-    kVerified = 2,    // The file is intact: {url, md5, md5_expect}.
+    kVerified = 2,    // The file is intact, or no checksum is known: {url, md5, md5_expect}.
   };
 
   void HandleAction(int action, const Variant* arguments) override;

@@ -21,7 +21,10 @@ class VELMO_EXPORT ChatMessageBaseViewModel
     : public AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>> {
  public:
   enum Action {
-    kSetMsgId = 822579,   // Binds to the message in the arguments, unless it is already bound.
+    // Binds to a message, unless it is already bound. Takes a map with ChatMsgBaseSetMsgIdFields_kStringSetMsgIdMsgId
+    // and ChatMsgBaseSetMsgIdFields_kIntegerSetMsgIdTemplateType.
+    kSetMsgId = 822579,
+
     kUpdateMsg = 309318,  // Like kSetMsgId, but always updates the view.
     kResendMessage = 731950,
   };

@@ -87,15 +87,18 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
 
   // If the type changes, OnTimeTypeDidChange() runs before this returns.
   void SetCurrentTimeType(unsigned int type);
+
   void GetNormalMeetingTimeAndShow();
 
   // Publishes the label for `seconds` of the current time type.
   void ProcessTimeInfo(uint64_t seconds);
+
   std::string FormatElapsedTime(uint64_t seconds);
   std::string ConvertNumToStringTime(uint64_t number);
 
   // Returns true if the time is visible, taking mini mode into account.
   bool ConfigTimeInfoViewHiddenIfShould();
+
   void SetPropForTimeInfo(std::shared_ptr<Variant> time_info);
 
   // ---- The time limit ----
@@ -106,6 +109,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   // Keeps the clock running if the limit is shown but cannot be read: continues with the current meeting's last known
   // limit, or switches to the attendance time if there is none.
   void RecoverFromFailedLimitRead();
+
   void OnEventMeetingLimitInfoUpdate(const Variant* info);
   void ReadLimitInfo(const Variant& info);
   void ResetLimit();
@@ -114,6 +118,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
 
   // Computes how much of the limit is used, and publishes the label if the limit is shown.
   void UpdateLimitUsedTime();
+
   uint64_t GetLimitTotalTime() const;
   Label GetLimitLabel();
 

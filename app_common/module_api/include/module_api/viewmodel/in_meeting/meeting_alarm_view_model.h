@@ -62,10 +62,12 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
 
   // Calls UpdateVisible(), and shows or clears the alarm if `visible_` changed.
   void UpdateState();
+
   void ClearAlarm();
 
   // Runs UpdateAlarm() after the current task has finished.
   void CheckAlarmAsync();
+
   void NotifyAlarmShown();
   void SetAlarmInfoProp(Variant& info);
 

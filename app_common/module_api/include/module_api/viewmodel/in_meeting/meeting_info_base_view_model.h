@@ -18,8 +18,10 @@ namespace velmo {
 class VELMO_EXPORT MeetingInfoBaseViewModel
     : public WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>> {
  public:
-  // Clears the previous meeting's data, and reads the current one's if the user is in a meeting. Calls no hook.
+  // Clears the previous meeting's data, and reads the current one's if the user is in a meeting. Calls no hook. Does
+  // not notice a later join, so attach the view only during a meeting.
   void OnViewAttached(const Variant* view_params) override;
+
   void OnViewDetached() override;
 
   void OnReconnectSuccess(const Variant* data) override;
@@ -32,6 +34,7 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
 
   // Refreshes the live state and the codes. Calls no hook.
   virtual void OnEventUpdateLiveStateInfo(const Variant* payload);
+
   virtual void OnEventBreakoutRoomStateUpdate(const Variant* payload);
 
   // Called when the result of GetMeetingCodeTitle() may have changed.
@@ -45,6 +48,7 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
 
   // Returns a title that names the user's breakout room, or GetHideMeetingCodeDefaultTitle() outside of one.
   virtual std::string GetHideMeetingCodeTitle();
+
   virtual std::string GetHideMeetingCodeDefaultTitle();
 
   // Called after `hide_meeting_code_password_` has changed.

@@ -50,6 +50,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
 
   // Opens the device management page and passes `arguments` to it.
   virtual void HandleExpand(const Variant* arguments);
+
   virtual void OnEventImmersiveModeChanged(const Variant* immersive);
 
   // Refuses immersive mode while a toast is shown, by writing into `request` and clearing `pass_on`.
@@ -64,6 +65,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
 
   // Override to return false to suppress toasts and breath effects.
   virtual bool GetIsNeedToast();
+
   virtual bool IsDeviceListVisible();
 
   // ---- The indicator ----
@@ -76,12 +78,14 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
 
   // Returns 0 if the model cannot be asked.
   unsigned int GetSelfDeviceCount();
+
   InMeeting::MeetingMode GetMeetingMode();
 
   // ---- The toast ----
 
   // Shows a toast that names `device`, or that gives the number of new devices if `count` is greater than 1.
   void UpdateDeviceAddToast(const Variant* device, int count);
+
   int GetIconType(int instance_id);
 
   // Brings the in-meeting page to the front.
@@ -89,6 +93,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
 
   // Plays the sound that announces a new device.
   void SetReminderSoundEffect();
+
   void StartToastAnimation();
 
   // Ends the toast after three seconds if the view has not reported the end of the animation by then.
@@ -122,6 +127,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
 
   // Starts the animation. It stays non-null after it has fired, until the toast ends.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> toast_timer_;
+
   std::unique_ptr<velmo_common::utils::timer::VelTimer> animating_timer_;
   std::unique_ptr<velmo_common::utils::timer::VelTimer> delay_update_device_count_timer_;
 

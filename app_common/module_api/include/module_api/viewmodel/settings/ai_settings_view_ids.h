@@ -16,6 +16,7 @@ enum Action : int {
   kActionSetBeautyLevel = 12,  // {beauty_current_type, beauty_current_level}
   // {pendant_current_type, pendant_current_biz_type, pendant_enable, show_tips, is_user_action}
   kActionSetPendantType = 13,
+
   kActionPendantTipsShown = 14,
   kActionSwitchEffects = 16,            // Whether to turn beauty and filter on.
   kActionSwitchEffectsOnJoinPage = 17,  // Like kActionSwitchEffects, but also works with the lite engine.

@@ -21,8 +21,8 @@ namespace velmo {
 // The client's beauty engine applies the effects and stores their levels. It comes in two kinds: the full engine has
 // filters and separate beauty items, such as eye size, while the lite engine has only a single beauty level.
 //
-// The view may pass {view_params: {beauty_pendant: 1, operation_report: 1}}. "beauty_pendant" opens it as the pendant
-// page. "operation_report" reports the user's changes as timeline events (see analytics.h).
+// The view may pass {view_params: {operation_report: 1}} to report the user's changes as timeline events (see
+// analytics.h).
 //
 // Main thread only.
 class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
@@ -48,6 +48,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Restarts the preview if a camera was added while none is shown, or if the shown one was removed. The preview stays
   // off if the user has left the video settings and nothing else needs it. `change` is {add: bool, device_id}.
   void OnEventCameraAdd(const Variant* change);
+
   void OnEventCameraDefaultDeviceChanged(const Variant* camera);
 
  protected:
@@ -86,6 +87,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   // Like IsPreviewNeeded(), but ignores this page's own need for the camera.
   bool IsPreviewNeededElsewhere();
+
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
   void OnEventVideoSourceChanged(const Variant* unused);
@@ -118,6 +120,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   // Returns 0 if the item has never been set.
   double GetBeautyLevelDouble(AISettings::BeautyItemType type);
+
   double GetFilterLevel(int type) const;
   void CheckBeautyValueIsDefault();
 
@@ -130,12 +133,15 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Updates the master switch if the engine's state has changed, and then passes `sync_params`, which may be null, to
   // the engine.
   void UpdateBeautyFilterSwitch(const Variant* sync_params = nullptr);
+
   void PublishSwitch(bool on);
   void OnEventSyncFaceBeautyFilterSwitch(const Variant* payload);
   void CreateBeautyFilterSnapshot();
 
-  // Restores and clears the snapshot, or applies the defaults if there is none. Fills in the resulting properties.
+  // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If there is none, applies all
+  // defaults. Fills in the resulting properties.
   void ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info);
+
   void ClearBeautyFilterSnapshot();
   void ApplyBeautyDefaultSetting(Variant& beauty_info);
   void ApplyFilterDefaultSetting(Variant& filter_info);
@@ -158,6 +164,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // These two send the stored levels to the engine again and return whether any effect is on.
   bool RestoreBeautyItems();
   bool RestoreFilter(Variant& filter_info);
+
   void UpdateFaceBeautyProp();
   void UpdateUIDataJoinMeeting();
 
@@ -166,6 +173,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   // Fills the cached lists if they are empty, marks their items, and returns the marked pendant list.
   Variant RefreshLists();
+
   void DealUsedBeautyList(Variant& list);
   void DealUsedFilterList(Variant& list);
   void SetBeautyInfoProp(const Variant& filter_list, const Variant& beauty_list, const Variant& pendant_list,
@@ -180,6 +188,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   // Publishes the download state of all pendants, or only of those of `type`.
   void UpdatePendantDownloadInfo(bool all, int type);
+
   void HandleSetPendantType(const Variant* arguments);
   void ResetPendantSelect();
   void ResetVideoDecorationSelect();
@@ -212,6 +221,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   // Reports the event that the server put into `info`, if any: {event: {name, params}}.
   void LogPendantDesktopEvent(const Variant* info);
+
   void SettingStateReport(std::string event, bool on);
   void OperationReportToTimeline(const std::string& event);
 
