@@ -1,22 +1,13 @@
 #include "testing/table_model.h"
 
-#include <set>
 #include <utility>
 
-#include "testing/model_names.h"
+#include "testing/failure_hints.h"
 #include "testing/outside.h"
-#include "testing/process_wide.h"
 
 namespace platform_test {
-namespace {
 
-// Outlives the Client, so that a test listener can read it after the test has ended.
-struct UnansweredCalls {
-  std::mutex lock;
-  std::set<std::pair<int, int>> functions;
-};
-
-}  // namespace
+using base::variant::VariantType;
 
 TableModel::TableModel(int number) : number_(number) {}
 
@@ -64,22 +55,15 @@ bool TableModel::Ask(int function, const Variant* parameter, Variant* result) {
     auto found = answers_.find(function);
     if (found != answers_.end()) answer = found->second;
   }
-  if (answer) return (*answer)(parameter, result);
-  if (AnswerByItself(function, parameter, result)) return true;
-
-  auto& unanswered = *Own<UnansweredCalls>();
-  std::lock_guard guard(unanswered.lock);
-  unanswered.functions.emplace(number_, function);
-  return false;
-}
-
-std::vector<std::string> TakeUnansweredCalls() {
-  auto& unanswered = *Own<UnansweredCalls>();
-  std::lock_guard guard(unanswered.lock);
-  std::vector<std::string> names;
-  for (const auto& [model, function] : std::exchange(unanswered.functions, {}))
-    names.push_back(FunctionName(model, function));
-  return names;
+  if (!answer) {
+    const bool answered = AnswerByItself(function, parameter, result);
+    if (!answered) NoteUnansweredCall(number_, function);
+    return answered;
+  }
+  const VariantType expected = result ? result->type() : VariantType::kNull;
+  const bool returned = (*answer)(parameter, result);
+  if (result) NoteAnswerType(number_, function, expected, result->type());
+  return returned;
 }
 
 }  // namespace platform_test

@@ -5,8 +5,6 @@
 #include <map>
 #include <memory>
 #include <mutex>
-#include <string>
-#include <vector>
 
 #include "framework/model.h"
 
@@ -46,8 +44,5 @@ class TableModel : public framework::PriorityModelImpl {
   std::mutex lock_;
   std::map<int, std::shared_ptr<Function>> answers_;
 };
-
-// Returns the names of the model functions that failed because nobody had set a result, and clears the list.
-std::vector<std::string> TakeUnansweredCalls();
 
 }  // namespace platform_test

@@ -1,19 +1,18 @@
-// The main() of the test programs. After a failed test it lists the model calls that had no result, because a missing
-// Client::Answer() is the most common cause.
+// The main() of the test programs. After a failed test it prints hints, because a missing or wrong Client::Answer() is
+// the most common cause.
 #include <gmock/gmock.h>
 
 #include <iostream>
+#include <string>
 
-#include "testing/table_model.h"
+#include "testing/failure_hints.h"
 
 namespace {
 
-class UnansweredCallPrinter : public testing::EmptyTestEventListener {
+class HintPrinter : public testing::EmptyTestEventListener {
   void OnTestEnd(const testing::TestInfo& test) override {
-    const auto calls = platform_test::TakeUnansweredCalls();
-    if (!test.result()->Failed() || calls.empty()) return;
-    std::cout << "Model calls that had no answer:\n";
-    for (const std::string& call : calls) std::cout << "  " << call << "\n";
+    const std::string hints = platform_test::TakeFailureHints();
+    if (test.result()->Failed()) std::cout << hints;
   }
 };
 
@@ -21,6 +20,6 @@ class UnansweredCallPrinter : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv) {
   testing::InitGoogleMock(&argc, argv);
-  testing::UnitTest::GetInstance()->listeners().Append(new UnansweredCallPrinter);
+  testing::UnitTest::GetInstance()->listeners().Append(new HintPrinter);
   return RUN_ALL_TESTS();
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "base/variant.h"
+
+// Collects the likely causes of a test's failure, which the main() of the test programs prints. May be called on any
+// thread.
+namespace platform_test {
+
+// Records that the test has declared a Client.
+void NoteClient();
+
+// Records a call that failed because nobody had set a result.
+void NoteUnansweredCall(int model, int function);
+
+// Records a call whose result does not have the type of the caller's default. Types that the caller can convert, such
+// as two kinds of numbers, are ignored.
+void NoteAnswerType(int model, int function, base::variant::VariantType expected, base::variant::VariantType actual);
+
+// Returns the hints for the test that has just ended as lines of text, and clears them. Returns "" if there are none.
+std::string TakeFailureHints();
+
+}  // namespace platform_test

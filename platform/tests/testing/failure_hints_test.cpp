@@ -1,0 +1,49 @@
+#include "testing/failure_hints.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/models/members.h"
+#include "framework/module.h"
+#include "testing/client.h"
+
+namespace platform_test {
+namespace {
+
+namespace members = models::members;
+
+// Calls a function as a library would that expects a result of the type of `def`.
+void Ask(members::Call function, Variant def) {
+  framework::module::GetAppModuleModel(models::kMembers)->Call(function, nullptr, &def);
+}
+
+TEST(FailureHints, ListCallsWithoutAnAnswerAndAnswersOfAnotherType) {
+  {
+    Client client;
+    client.Answer(members::kGetUserCount, "3");
+    client.Answer(members::kGetDisplayName, "Ann");
+    client.Answer(members::kGetUserIndexes, 2.5);
+    client.Answer(members::kIsUserRemoved, Variant());
+    Ask(members::kGetSelf, 0);
+    Ask(members::kGetUserCount, 0);
+    Ask(members::kGetDisplayName, "");
+    Ask(members::kGetDisplayName, Variant());  // The caller takes any type.
+    Ask(members::kGetUserIndexes, 0);
+    Ask(members::kIsUserRemoved, false);
+  }
+  EXPECT_EQ(TakeFailureHints(),
+            "Model calls that had no answer:\n"
+            "  members: get self\n"
+            "Model calls whose answer had another type than the caller expects:\n"
+            "  members: get user count: string instead of number\n");
+  EXPECT_EQ(TakeFailureHints(), "");
+}
+
+TEST(FailureHints, SayThatTheTestDeclaredNoClient) {
+  Ask(members::kGetSelf, 0);
+  EXPECT_EQ(TakeFailureHints(),
+            "The test declared no platform_test::Client, so these model calls had no answer:\n"
+            "  members: get self\n");
+}
+
+}  // namespace
+}  // namespace platform_test
