@@ -31,8 +31,8 @@ namespace platform_test {
 //   EXPECT_EQ(client.alerts.size(), 1u);
 //
 // The client's state (settings, abilities, texts, computer) and the record of what the library did (calls, alerts,
-// events, log) are public members of the base class, Stage. Wherever a function takes a Variant, Variant::Null()
-// reaches the library as a null pointer.
+// events, log) are public members of the base class, Stage. Where a function passes a Variant to the library as an
+// argument or event payload, Variant::Null() arrives as a null pointer.
 //
 // The destructor closes all views, runs the shutdown while the models still work, and then resets all process-wide
 // state of the platform. Only interceptors stay registered, because some are added once per process.
@@ -40,6 +40,7 @@ class Client : public Stage {
  public:
   // With kTestTime, time only passes in Run(). kRealTime uses the real clock and real threads.
   enum Time { kTestTime, kRealTime };
+
   explicit Client(Time time = kTestTime);
   ~Client();
   Client(const Client&) = delete;
@@ -51,6 +52,11 @@ class Client : public Stage {
 
   // Makes every login query report a logged-in user: app id "app", app uid "uid", user id "user" and nickname "Ann".
   // Members of `auth_data` replace or extend these defaults. Fires no event.
+  //
+  // In a new client, nobody is logged in, but a login seems to be in progress, so an action that requires one waits for
+  // it. To let the action start a login:
+  //
+  //   client.Answer(models::authorization::kGetAuthState, platform_test::Map(R"({"auth_state": 1})"));
   void LogIn(const Variant& auth_data = Variant::Null());
 
   // Sets a server switch and notifies its delegates. `group` is empty for a UI entrance. `end_time` is in seconds; 0
@@ -131,7 +137,8 @@ class Client : public Stage {
     return Calls(ModelOf(function), function);
   }
 
-  // Returns the value that the result had before each Call() to a model function. It is null if none was passed.
+  // Returns the value that the result had before each call to a model function. It is null if none was passed, and
+  // always for P2PCall() and AsyncCall().
   std::vector<Variant> InitialResults(int model, int function) const;
   template <class Function>
   std::vector<Variant> InitialResults(Function function) const {

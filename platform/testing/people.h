@@ -11,11 +11,12 @@ namespace platform_test {
 // Provides the participants of a meeting through the members model:
 //
 //   platform_test::Client client;
-//   People people(client);
-//   people[5] = VariantMap{{"user_id", "ann"}, {"host", true}};
+//   platform_test::People people(client);
+//   people[5] = platform_test::Map(R"({"user_id": "ann", "host": true})");
 //
-// Answers only members::kGetUser, by user index or user id, and members::kGetUserIndexes, and fires no events. A test
-// must answer any other call itself, such as members::kGetSelf or, to pull video, in_meeting_video::kGetStreams.
+// Answers only members::kGetUser, by user index or user id, and members::kGetUserIndexes, which returns all users
+// whatever its parameter. Fires no events. A test must answer any other call itself, such as members::kGetSelf or, to
+// pull video, in_meeting_video::kGetStreams.
 class People {
  public:
   explicit People(Client& client) {

@@ -32,10 +32,11 @@ struct Event {
   std::map<std::string, std::string> properties;
 };
 
+inline bool operator==(const Event& a, const Event& b) { return a.name == b.name && a.properties == b.properties; }
+
 struct LogLine : base::log::LogInfo {
   std::string tag;
 };
-inline bool operator==(const Event& a, const Event& b) { return a.name == b.name && a.properties == b.properties; }
 
 // An alert that the library has created.
 struct Alert {
@@ -86,10 +87,13 @@ struct Stage {
   std::string folder;  // Contains all of the client's folders. Removed when the Client is destroyed.
 
   // ---- What the library did, in order. Read these only while no other thread is running. ----
+
   std::vector<Call> calls;  // Calls to platform operations and models.
   std::deque<Alert> alerts;
   std::vector<Event> events;  // Analytics events.
   std::vector<LogLine> log;
+
+  // The requests that were sent to the server. To answer the last one, call requests.back()->OnResponse(200, body).
   std::vector<std::shared_ptr<velmosdk::plugin::VelmoSignalRequest>> requests;
 };
 
