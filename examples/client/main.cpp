@@ -7,17 +7,24 @@
 //   views.*       Render the view models' properties as text.
 //   transcript.*  Prints what happens.
 
+#include <algorithm>
 #include <iostream>
 #include <string>
+#include <vector>
 
 #include "options.h"
 #include "script.h"
 
 int main(int argc, char** argv) {
-  const auto options = ParseOptions({argv + 1, argv + argc});
-  if (!options) {
+  const std::vector<std::string> arguments(argv + 1, argv + argc);
+  if (std::find(arguments.begin(), arguments.end(), "help") != arguments.end()) {
     std::cout << kHelp;
-    return std::string(argv[1]) == "help" ? 0 : 1;
+    return 0;
+  }
+  const auto options = ParseOptions(arguments, std::cerr);
+  if (!options) {
+    std::cerr << kHelp;
+    return 1;
   }
   std::cout << "A scripted meeting. Each step (>) is followed by what the views show and what the client does.\n"
                "To list the variations: make run ARGS=help\n";

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <ostream>
 
 const char kHelp[] =
     "A user joins a meeting, takes part and leaves. These arguments vary the join and can be combined:\n"
@@ -14,7 +15,7 @@ const char kHelp[] =
     "Only one failure applies: if you name several, the last one.\n"
     "For example: make run ARGS=\"logged-out recording full\"\n";
 
-std::optional<Options> ParseOptions(const std::vector<std::string>& arguments) {
+std::optional<Options> ParseOptions(const std::vector<std::string>& arguments, std::ostream& errors) {
   Options options;
   const std::map<std::string, std::function<void()>> setters = {
       {"logged-out", [&] { options.logged_in = false; }},
@@ -26,7 +27,10 @@ std::optional<Options> ParseOptions(const std::vector<std::string>& arguments) {
   };
   for (const std::string& argument : arguments) {
     const auto setter = setters.find(argument);
-    if (setter == setters.end()) return std::nullopt;
+    if (setter == setters.end()) {
+      errors << "Unknown argument: " << argument << "\n";
+      return std::nullopt;
+    }
     setter->second();
   }
   return options;

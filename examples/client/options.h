@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,5 +16,5 @@ struct Options {
 
 extern const char kHelp[];
 
-// Returns nothing if an argument is not listed in kHelp.
-std::optional<Options> ParseOptions(const std::vector<std::string>& arguments);
+// If an argument is not listed in kHelp, writes its name to `errors` and returns nothing.
+std::optional<Options> ParseOptions(const std::vector<std::string>& arguments, std::ostream& errors);

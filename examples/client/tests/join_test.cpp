@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <iostream>
 #include <iterator>
 #include <sstream>
 #include <string>
@@ -30,7 +31,7 @@ class JoinVariation : public testing::TestWithParam<Variation> {};
 TEST_P(JoinVariation, ShowsTheExpectedRequestsPagesAndAlerts) {
   const auto& [arguments, joins, lines] = GetParam();
   std::istringstream words(arguments);
-  const auto options = ParseOptions({std::istream_iterator<std::string>(words), {}});
+  const auto options = ParseOptions({std::istream_iterator<std::string>(words), {}}, std::cerr);
   ASSERT_TRUE(options);
 
   platform_test::Client client;
@@ -82,6 +83,12 @@ INSTANTIATE_TEST_SUITE_P(
                   false,
                   {kCheck, kOpen, "alert     This meeting takes guests from 9 o'clock", "presses \"OK\"",
                    "reports   join_meeting_failed_common_tips_action_click", kClose}}));
+
+TEST(Options, NameAnUnknownArgument) {
+  std::ostringstream errors;
+  EXPECT_FALSE(ParseOptions({"full", "party", "recording"}, errors));
+  EXPECT_EQ(errors.str(), "Unknown argument: party\n");
+}
 
 TEST(Join, ChecksThePreconditionsInOrderAndPassesTheMeetingToThePage) {
   platform_test::Client client;
