@@ -9,10 +9,10 @@
 JOBS ?= $(shell nproc)
 SOURCES = find app_common examples platform tools -name '*.h' -o -name '*.cpp'
 
-# Configures and builds the CMake preset $(1).
+# Configures and builds the CMake preset $(1). On a terminal, Ninja shows its progress in one line.
 define build
 cmake --preset $(1) >/dev/null
-cmake --build --preset $(1) -j $(JOBS) -- --quiet
+cmake --build --preset $(1) -j $(JOBS) -- $(if $(MAKE_TERMOUT),,--quiet)
 endef
 
 .PHONY: run test threads lint format bench
@@ -49,6 +49,7 @@ lint:
 	$(SOURCES) | xargs -P $(JOBS) -n 50 clang-format --dry-run --Werror
 	echo "Linking and checking the DLL for 32-bit Windows"
 	$(call build,windows)
+	echo "All checks passed"
 
 format:
 	tools/install-packages format
@@ -58,4 +59,5 @@ bench:
 	tools/install-packages build platform bench
 	echo "Building the benchmarks"
 	$(call build,bench)
+	echo "A warning about a debug build refers to Debian's benchmark package, not to this library"
 	for bench in build/bench/bench/*; do $$bench $(ARGS) || exit 1; done
