@@ -53,8 +53,8 @@ class Client : public Stage {
   // Makes every login query report a logged-in user: app id "app", app uid "uid", user id "user" and nickname "Ann".
   // Members of `auth_data` replace or extend these defaults. Fires no event.
   //
-  // In a new client, nobody is logged in, but a login seems to be in progress, so an action that requires one waits for
-  // it. To let the action start a login:
+  // In a new client, a login seems to be in progress, so an action that requires one waits for it. To get a logged-out
+  // client, in which the action starts a login:
   //
   //   client.Answer(models::authorization::kGetAuthState, platform_test::Map(R"({"auth_state": 1})"));
   void LogIn(const Variant& auth_data = Variant::Null());
