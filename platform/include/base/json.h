@@ -62,8 +62,9 @@ class JsonValue {
   // Returns the names in byte order.
   std::vector<std::string> MemberNames() const;
 
-  JsonValue& Set(std::string_view name, JsonValue value);  // Turns a null value into an object first.
-  JsonValue& Append(JsonValue value);                      // Turns a null value into an array first.
+  // Set() turns a value that is not an object into an empty object first. Append() does the same for arrays.
+  JsonValue& Set(std::string_view name, JsonValue value);
+  JsonValue& Append(JsonValue value);
 
   // Returns indented JSON with one member per line and no final line break. Members are sorted in byte order. If
   // `order` is set, it then receives the member names of each object and may reorder them in place.

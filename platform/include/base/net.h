@@ -18,7 +18,7 @@ class URL {
   bool IsWebAddress() const;      // True for http and https.
   std::string GetScheme() const;  // In lower case.
   std::string GetHost() const;    // In lower case, without the port. A backslash ends it like a slash.
-  std::string GetPath() const;    // From the first "/" up to "?" or "#".
+  std::string GetPath() const;    // From the "/" or "\\" after the host up to "?" or "#".
   std::string GetQuery() const;   // Between "?" and "#".
 
   // These do not decode names or values. If a name occurs twice, the first value wins. GetQueryParam() returns "" for a

@@ -21,8 +21,8 @@ class Engine;
 // After FinishWork(), the state that `event` leads to is entered with `result`. If there is none, the run ends.
 //
 // Any of these callbacks may call into the machine or destroy it. The interrupted step is then abandoned, and the
-// current state stays alive until its call returns. Each OnInit() is followed by exactly one OnCleanUp(). A state that
-// is aborted during its WillEnterState() receives neither of them, nor Cancel().
+// current state stays alive until that callback returns. Each OnInit() is followed by exactly one OnCleanUp(). A state
+// that is aborted during its WillEnterState() receives neither of them, nor Cancel().
 class StateMachine {
  public:
   class State : public std::enable_shared_from_this<State> {
@@ -54,10 +54,10 @@ class StateMachine {
     const std::string& name() const;
 
    protected:
-    // Leaves the state. Only the first call between OnInit() and OnCleanUp() has an effect. If called from OnInit(), it
-    // takes effect when that returns, and StartWork() is skipped. If called from StartWork(), it takes effect when that
-    // returns. Otherwise it takes effect immediately. Following states that finish synchronously have all run before
-    // this function, or Start(), returns.
+    // Leaves the state. Only the first call between OnInit() and OnCleanUp() has an effect, and calls from Cancel() are
+    // ignored. A call from OnInit() or StartWork() takes effect when that function returns; after OnInit(), StartWork()
+    // is skipped. Any other call takes effect immediately, and the state may be destroyed before it returns. Following
+    // states that finish synchronously have all run before this function, or Start(), returns.
     void FinishWork(unsigned event, std::shared_ptr<void> data);
 
    private:

@@ -57,7 +57,8 @@ class ThreadLocal {
   // Must be called before SetValue().
   static void EnsureInitializedForCurrentThread();
 
-  // `deleter` runs when the thread ends. The main thread's values are never deleted.
+  // Sets this thread's value. `deleter` runs when the thread ends, but not for a value that was replaced. The main
+  // thread's values are never deleted.
   static void SetValue(const char* name, void* value, void (*deleter)(void*));
 };
 

@@ -263,8 +263,8 @@ class Variant {
 };
 
 // Values are equal if their types and contents match, so true, 1, 1.0 and "1" all differ. Integers compare by value
-// whatever their width and signedness, and maps regardless of order. Pointers and "any" values compare by address; a
-// weak "any" never equals a shared one.
+// whatever their width and signedness, and maps regardless of order. Pointers compare by address. "Any" values are
+// equal if they share ownership, but a weak one never equals a shared one.
 bool operator==(const Variant& a, const Variant& b);
 bool operator!=(const Variant& a, const Variant& b);
 

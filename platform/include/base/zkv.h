@@ -39,7 +39,8 @@ class ZkvFatalErrorListener {
  public:
   virtual ~ZkvFatalErrorListener() = default;
 
-  // Called on any thread with no lock held, so the listener may use `store`, which is never null.
+  // Called on any thread. `store` is never null and may be used during the call. Do not wait for another thread that
+  // writes to the store, because its writes may block until this function returns.
   virtual void OnFatalError(ZKV* store, const ZkvError& error) = 0;
 };
 
@@ -110,6 +111,8 @@ class ZKV {
   virtual void SetUInt32(const std::string& key, uint32_t value) = 0;
   virtual void SetBool(const std::string& key, bool value) = 0;
   virtual void SetDouble(const std::string& key, double value) = 0;
+
+  // Stores a float, which no getter returns. Use SetDouble() for a value that must be read back.
   virtual void SetFloat(const std::string& key, float value) = 0;
 
   // Flushes pending writes on the calling thread.

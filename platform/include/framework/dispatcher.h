@@ -12,8 +12,8 @@ struct Event {
   uint32_t level = 0;  // Higher levels run first, equal ones in queue order.
   std::function<void()> task;
 
-  // Both are evaluated once, just before the task, and may have side effects. If one returns false, the event is
-  // dropped. An empty function counts as true.
+  // These are evaluated in this order just before the task, at most once, and may have side effects. The first one that
+  // returns false drops the event. An empty function counts as true.
   std::function<bool()> precondition;
   std::function<bool(const Event&)> condition;
 };

@@ -160,7 +160,6 @@ class ExtensionContributesImpl {
 
   // Hooks for derived hosts. They do nothing by default, except that OnUpdateItemStatus() calls OnUpdateItem().
   virtual void SortContributesDataSource();
-
   virtual void OnContributesDataSourceChanged();
   virtual void OnAddItemView(const Variant& item);
   virtual void OnUpdateItem(const Variant& item);
@@ -173,7 +172,8 @@ class ExtensionContributesImpl {
   // An array of item maps. Derived hosts modify it in place and hand out its address.
   Variant contributes_data_source_{base::variant::VariantType::kArray};
 
-  bool view_context_flag_ = false;  // Set by the derived host when its view attaches.
+  // Whether the view's context has type 2. Set by the derived host when its view attaches, for the client to read.
+  bool view_context_flag_ = false;
 
  private:
   // Extensions with their ids, in load order.

@@ -28,7 +28,8 @@ constexpr char kUpdateRedDotNumber[] = "UpdateRedDotNumberCommand";   // red_dot
 constexpr char kNotifyRedFeatureImage[] = "RedFeatureImageNotify";    // from_extension_id, is_show_red_feature_tag
 constexpr char kHideItemTip[] = "HideItemTipCommand";                 // from_extension_id, and the sender's keys
 
-// source: {start_extension}, tips, extension_id. The host forwards it to that extension as kOnShowTips.
+// Hands a tip on. source: {start_extension}, tips, extension_id (the sender's). The host sends the map as kOnShowTips
+// to another extension: the one that `tips` names as target_extension, or the next one.
 constexpr char kShowTipsToTarget[] = "ShowTipsToTarget";
 
 // Settings tabs
@@ -43,9 +44,9 @@ namespace framework::extension::events {
 // item's record.
 constexpr char kGetItemInfo[] = "GetItemInfo";
 
-// Tabs. Each carries extension_id, parent_view, and the view's own keys.
+// Tabs. Each carries extension_id, parent_view, and the view's own keys. In kTabUnselected, extension_id is the tab
+// that is selected instead.
 constexpr char kPreCreateTab[] = "PreCreateTabEvent";
-
 constexpr char kSetCurrentTab[] = "SetCurrentTabEvent";
 constexpr char kTabUnselected[] = "TabUnselectedEvent";
 
@@ -68,6 +69,7 @@ constexpr char kDisableTipsShown[] = "DisableTipsShown";  // a bool instead of a
 
 // from_entension_id (the clicked tab), params, is_support_show
 constexpr char kSettingTabClick[] = "SettingTabClickEvent";
+
 constexpr char kGetSettingTabButton[] = "GetSettingTabBtnInfo";  // from_entension_id; result: main_btn_enable
 
 // Carries keys chosen by the host.

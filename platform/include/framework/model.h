@@ -18,6 +18,7 @@
 //   object stays alive until it returns.
 // - A model, service, registry or runtime may be null, which counts as a failed call.
 // - Any `const Variant*` may be null. To reply through one, use base::variant::Writable().
+
 namespace framework {
 using EventHandler = std::function<void(const Variant* payload)>;
 using PriorityHandler = std::function<void(const Variant* payload, bool& pass_on)>;

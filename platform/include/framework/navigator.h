@@ -11,9 +11,10 @@ namespace framework::module {
 
 // Opens and closes the pages of one stack, synchronously.
 //
-// The Push...() functions return a future for the page's result, which Pop() completes. The caller may discard it. An
-// empty `parent_page` means the top page. If the parameter "bringtotop" is true and the page is already open, it is
-// moved to the top instead of being opened again. Closing a page that is not open does nothing.
+// Except for PushWithClosingOthers(), the Push...() functions return a future for the page's result. Pop() completes
+// it; if the page is closed in another way, it stays pending. The caller may discard it. An empty `parent_page` means
+// the top page. If the parameter "bringtotop" is true and the page is already open, it is moved to the top instead of
+// being opened again. Closing a page that is not open does nothing.
 class Navigator {
  public:
   // If `context` is null, the navigator opens and closes nothing.

@@ -7,7 +7,9 @@
 
 namespace framework {
 inline namespace literals {
-// Converts a resource id, which is usually above INT_MAX, to int32_t: GetLocalizedString(0xDF5B367F_id).
+
+// Converts a resource id, which is usually above INT_MAX, to int32_t: GetLocalizedString(0xDF5B367F_id). Outside
+// namespace framework, this needs `using namespace framework::literals;`.
 constexpr int32_t operator""_id(unsigned long long id) { return static_cast<int32_t>(static_cast<uint32_t>(id)); }
 
 }  // namespace literals
@@ -24,7 +26,7 @@ class IResourceProvider {
 
 // A base class for providers. GetString() calls GetImpString() and passes the result through the resource interceptors.
 // GetColor() calls GetImpColor(). The base class resolves theme tokens itself, and returns 0 or "" for an unknown one.
-// Values set by a test take precedence over all of these.
+// Values set by a test replace the provider's own, but strings still pass through the interceptors.
 class ResourceProviderBase : public IResourceProvider {
  public:
   const std::string& GetString(int32_t id) override;

@@ -144,9 +144,11 @@ class UIViewModel : public ViewModel {
   void UpdateAlert(int64_t alert_id, const Variant* changes);
 
   // Opens `page` within the navigation named `navigation`, or outside any if that is "navgitaion_none" (sic). An
-  // `action_flag` of 5 closes the navigation.
+  // `action_flag` of 1 opens the page, and 5 closes the navigation.
   void Navigate(const std::string& page, const std::string& navigation, int action_flag, const Variant* parameters,
                 RouterAnimationType type, RouterAnimationStyle style);
+
+  // Like Navigate(), but without a page.
   void NavigateNavigation(const std::string& navigation, int action_flag);
 };
 

@@ -11,7 +11,8 @@
 
 namespace util::file {
 
-// Joins the two with exactly one separator. Keeps a trailing separator of `name`.
+// Joins the two with exactly one separator, or returns only `name` if `folder` is empty. Keeps a trailing separator of
+// `name`.
 std::string MakeFilePath(const std::string& folder, const std::string& name);
 
 // Like MakeFilePath(), but returns a folder path. `child` may have several components.
@@ -44,7 +45,7 @@ bool IsFileExist(const std::string& path);
 // Returns 0 if the file is missing, unreadable or empty.
 int IsFileValid(const std::string& path);
 
-// Checks the file's content, not its name.
+// Returns whether the file's content is a PNG or JPEG image. Ignores its name.
 bool IsImageFile(const std::string& path);
 
 // Tries to create the file and removes it again. Leaves an existing file unchanged.

@@ -29,7 +29,8 @@ class IConfigureService {
   // Returns 0 and sets `value` if the key is found.
   virtual int GetValue(const char* key, std::string& value);
 
-  // Notifies `delegate` of the current value, if any, during this call, and later of each new value.
+  // Notifies `delegate` of the current value, if any, during this call, and later of each new value. Adding it again
+  // repeats the first notification.
   virtual void AddValueDelegate(const char* key, IConfigureValueDelegate* delegate);
 
   virtual void RemoveValueDelegate(const char* key, IConfigureValueDelegate* delegate);

@@ -52,7 +52,7 @@ struct ActivityBannerSchemeRspData : Result {
   std::vector<ActivityBannerInfo> banners;
 };
 
-// Fields that are 0, empty or null are not sent.
+// Fields that are 0, empty or null are not sent. `creator_app_id` is sent only if `parameters` is null.
 struct QueryPromotionConfigParams {
   int64_t bm_id = 0;
   std::string creator_app_id, template_key;
@@ -60,6 +60,7 @@ struct QueryPromotionConfigParams {
   base::json::JsonValue parameters;
 };
 
+// Receives the banners that the library's PersonalizedConfigService fetches, on whichever thread delivers the reply.
 // Pointer and reference arguments are valid only during the call.
 class IActivityBannerDelegate {
  public:

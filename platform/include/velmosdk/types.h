@@ -42,7 +42,7 @@ struct MeetingJoinResult {
   enum Step : int32_t {};  // 0 to 3
 };
 enum JoinMeetingReason : int32_t {};       // 1001, 1002 and 1003 have their own titles.
-enum LeaveMeetingReasonCode : int32_t {};  // The library sends 1 and 1002.
+enum LeaveMeetingReasonCode : int32_t {};  // The library sends 1, 13, 24 and 1002.
 enum InviteStatusType : int32_t {};        // The library checks for 1, 2, 3, 4, 6, 7, 12, 13 and 10202.
 enum InviteStrategy : int32_t {};          // The library checks for 5 and 7.
 

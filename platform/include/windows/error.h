@@ -13,7 +13,8 @@ namespace windows {
 constexpr uint32_t ERROR_SUCCESS = 0, ERROR_FILE_NOT_FOUND = 2, ERROR_INVALID_HANDLE = 6, ERROR_BAD_LENGTH = 24,
                    ERROR_INVALID_PARAMETER = 87, ERROR_INSUFFICIENT_BUFFER = 122, ERROR_MORE_DATA = 234;
 
-// Returns this thread's last error. It is set by the functions that do not return an error code.
+// Returns this thread's last error. Only K32QueryWorkingSet(), GetModuleFileNameW(), DisplayConfigGetDeviceInfo() and
+// the conversions in windows/text.h are sure to set it when they fail.
 uint32_t GetLastError();
 
 }  // namespace windows

@@ -6,6 +6,7 @@
 //
 // Input paths may use slashes or backslashes; the Linux implementation returns slashes. Lengths count UTF-16 units
 // without the terminating NUL. Output strings are always NUL-terminated, even if they are truncated.
+
 namespace windows {
 
 // The Documents folder and the roaming application data folder.

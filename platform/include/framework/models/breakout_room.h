@@ -17,6 +17,7 @@ enum Call : int {
   //   6 online count                                                    {user_online_count: uint32}
   //   7 user count                                                      {user_count: uint32}
   kRequest = 3,
+
   kAskDeviceSync = 9,  // {type: int32, breakout_room_id: uint64 (optional)} -> the call's bool
 };
 

@@ -11,6 +11,7 @@ enum Call : int {
   // P2PCall -> the call's bool. With target 0 and no parameter, ends the local user's collaboration. With a user's id
   // as target and {content: string (JSON)}, ends that user's.
   kEndCollaboration = 4,
+
   kGetCollaboration = 5,        // -> {state: int32, is_self_starter: bool, unique_id, app_uid, open_app_id: string};
                                 // false = none
   kIsRunning = 9,               // -> the call's bool

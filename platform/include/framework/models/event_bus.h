@@ -17,6 +17,7 @@ enum Event : int {
   // reason: string into the payload. Ordinary subscribers are called only if there is no veto; they ignore the payload
   // and treat the mode as entered.
   kEnterImmersiveMode = 10,
+
   kLeaveImmersiveMode = 11,           // not read
   kRequestEnterImmersiveMode = 12,    // {delay: bool, type: uint32 (optional)}
   kRequestLeaveImmersiveMode = 13,    // {request_with_no_timer, request_with_delay: bool}

@@ -26,7 +26,8 @@ enum Call : int {
   kIsJoining = 43,             // -> the call's bool
   kIsJoinPending = 44,         // -> the call's bool
   kResetWithoutMeeting = 50,
-  kGetAbilityState = 53,      // {key: string} -> {ability_state: int32}, or int32 (0 or null = unset, 1 = on)
+  kGetAbilityState = 53,      // {key: string} -> {ability_state: int32}, or int32 (0 or null = unset, 1 = on; for
+                              // "one-person-overtime-duration", the duration in seconds)
   kGetAbilities = 54,         // {} -> {ability_map: {ability key: {ability_state: int32 (1 = on), tips_res_index:
                               // int64}}}
   kIsInternalMeeting = 55,    // -> the call's bool

@@ -8,6 +8,7 @@ enum Call : int {
   // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool; false = the module is missing,
   // and the caller proceeds
   kIsBlockNeeded = 0,
+
   kSkipsBlocking = 3,   // -> bool; false = the module is missing, and the caller proceeds
   kPullShowRules = 20,  // {reason: int32}
   kAnnounceAlert = 21,  // {operation_type: int32, scheme_path: string}

@@ -6,7 +6,8 @@ namespace models::time_zones {
 
 enum Call : int {
   kGetCurrent = 3,   // -> {time_zone_offset: string (decimal minutes)}
-  kGetTimeZone = 8,  // string: time-zone id -> {simple_desc: string, offset: int64}; null = unknown
+  kGetTimeZone = 8,  // string: time-zone id -> {simple_desc: string, offset: int64 (s, east of UTC)};
+                     // null = unknown
 };
 
 constexpr Id ModelOf(Call) { return kTimeZones; }
