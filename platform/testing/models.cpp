@@ -17,6 +17,8 @@ namespace {
 
 using framework::ModelImpl;
 using framework::Service;
+using framework::module::AppModels;
+using framework::module::AppServices;
 
 constexpr int kFirstModel = 100;  // Lower ids belong to services.
 
@@ -48,24 +50,18 @@ std::shared_ptr<TableModel> MakeTable(int number) {
   return std::make_shared<TableModel>(number);
 }
 
-framework::module::Registry<framework::Model>& Models() {
-  return *framework::module::GetOwnAppModuleRuntime()->GetModelRegistry();
-}
-framework::module::Registry<Service>& Services() {
-  return *framework::module::GetOwnAppModuleRuntime()->GetServiceRegistry();
-}
-
 // Gives access to the protected FireEvent(), so that a test can fire events for any model.
 struct FireEventAccess : ModelImpl {
   static constexpr auto kFireEvent = &FireEventAccess::FireEvent;
 };
 
 template <class T>
-void Collect(const framework::module::Registry<T>& registry, std::vector<Subscription>& all) {
+void Collect(const framework::module::AppRegistry<T>& registry, std::vector<Subscription>& all) {
   for (const auto& [number, item] : registry.GetAll()) {
     auto* model = dynamic_cast<ModelImpl*>(item.get());
     if (!model) continue;
-    for (const auto& it : model->Subscriptions()) all.push_back({number, it.event, it.subscriber, it.priority});
+    for (const auto& it : framework::PriorityModelImpl::SubscriptionsOf(*model))
+      all.push_back({number, it.event, it.subscriber, it.priority});
   }
 }
 
@@ -91,13 +87,13 @@ void ProvideModel(int number, std::shared_ptr<framework::Model> model) {
     }
   }
   if (number < kFirstModel) {
-    Services().Register(number, std::move(model));
+    AppServices().Register(number, std::move(model));
   } else {
-    Models().Register(number, std::move(model));
+    AppModels().Register(number, std::move(model));
   }
 }
 
-Service* FindModel(int number) { return number < kFirstModel ? Services().Get(number) : Models().Get(number); }
+Service* FindModel(int number) { return number < kFirstModel ? AppServices().Get(number) : AppModels().Get(number); }
 
 bool FireModelEvent(int number, int event, const Variant* payload, int64_t only) {
   Service* service = FindModel(number);
@@ -109,8 +105,8 @@ bool FireModelEvent(int number, int event, const Variant* payload, int64_t only)
 
 std::vector<Subscription> AllSubscriptions() {
   std::vector<Subscription> all;
-  Collect(Services(), all);
-  Collect(Models(), all);
+  Collect(AppServices(), all);
+  Collect(AppModels(), all);
   return all;
 }
 

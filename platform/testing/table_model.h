@@ -6,7 +6,7 @@
 #include <memory>
 #include <mutex>
 
-#include "framework/model.h"
+#include "testing/priority_model.h"
 
 namespace platform_test {
 using base::variant::Variant;

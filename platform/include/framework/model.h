@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <vector>
 
 #include "base/future.h"
 #include "base/location.h"
@@ -86,14 +85,6 @@ class ModelImpl : public Model {
   bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) override;
   base::threading::Future<Variant> AsyncCall(int function, Variant parameter) override;
 
-  struct Subscription {
-    int event;
-    int64_t subscriber, priority;  // The priority is -1 for an ordinary subscription.
-  };
-
-  // Returns the subscriptions by event and then in call order, for diagnostics.
-  std::vector<Subscription> Subscriptions() const;
-
  protected:
   // Calls the subscribers synchronously with `payload` itself, not a copy. If `only` is not 0, calls only that key, as
   // in the reply to a P2PCall(). Returns false if a priority subscriber vetoed the event. A handler may destroy the
@@ -101,16 +92,9 @@ class ModelImpl : public Model {
   bool FireEvent(int event, const Variant* payload = nullptr, int64_t only = 0);
 
  private:
-  friend class PriorityModelImpl;
+  friend class PriorityModelImpl;  // Only in the Linux implementation.
   struct Channels;
   std::unique_ptr<Channels> channels_;
-};
-
-// A base class for models with both channels. Only the example client and the tests use it.
-class PriorityModelImpl : public ModelImpl, public PriorityModel {
- public:
-  bool PrioritySubscribe(int event, uint32_t priority, int64_t subscriber, PriorityHandler handler) override;
-  void PriorityUnsubscribe(int64_t subscriber) override;
 };
 
 struct MainThreadExecutor {

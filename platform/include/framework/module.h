@@ -1,14 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <map>
-#include <memory>
-#include <mutex>
 #include <string>
 #include <vector>
 
 #include "framework/model.h"
-#include "framework/resource_provider.h"
 
 // The client's module system: looking up models and services, loading modules and reading their manifests.
 
@@ -24,27 +20,14 @@ class IAblilityHandler {
 
 namespace framework::module {
 
-// Holds models or services by id. T is Model or Service.
+// Finds models or services by id. T is Model or Service.
 template <class T>
 class Registry {
  public:
-  using Source = std::function<std::shared_ptr<T>(int id)>;
+  virtual ~Registry() = default;
 
-  // `source` is consulted for ids that are not registered, and may return null.
-  explicit Registry(Source source = nullptr);
-
-  // These may be called on any thread. Get() returns null if nothing provides the id.
-  T* Get(int id) const;
-  std::map<int, std::shared_ptr<T>> GetAll() const;
-
-  // For the providing module and for tests; the library only reads. Registering an id again replaces the item.
-  void Register(int id, std::shared_ptr<T> item);
-  void Unregister(int id);
-
- private:
-  const Source source_;
-  mutable std::mutex lock_;
-  mutable std::map<int, std::shared_ptr<T>> items_;
+  // Returns null if nothing provides the id. May be called on any thread.
+  virtual T* Get(int id) const = 0;
 };
 
 // A module's access to the client. Interceptors receive the runtime of the calling module.
@@ -54,7 +37,6 @@ class IModuleRuntime {
   virtual const char* GetName() const { return nullptr; }  // Valid until the process ends.
   virtual Registry<Model>* GetModelRegistry() { return nullptr; }
   virtual Registry<Service>* GetServiceRegistry() { return nullptr; }
-  virtual IResourceProvider* GetResourceProvider() { return nullptr; }
 };
 
 enum ServiceId : int {

@@ -41,9 +41,8 @@ class ResourceProviderBase : public IResourceProvider {
   virtual const std::string& GetImpString(int32_t id) = 0;
 };
 
-// Sets the provider used by IModuleRuntime::GetResourceProvider() and by view models. Does not take ownership; null
-// removes it. It is called once by the code that starts the client, never by the library. Without a provider, the
-// application's runtime returns an empty one rather than null, because callers do not check.
+// Sets the provider that view models use. Does not take ownership; null removes it. It is called once by the code that
+// starts the client, never by the library.
 void SetAppResourceProvider(IResourceProvider* provider);
 
 }  // namespace framework

@@ -1,17 +1,40 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <memory>
-#include <vector>
+#include <mutex>
 
 #include "framework/module.h"
+#include "framework/resource_provider.h"
 
 namespace framework::module {
 
-// Returns the built-in application runtime, even if a test has replaced or removed it. Never returns null.
-IModuleRuntime* GetOwnAppModuleRuntime();
+// The registry of the built-in application runtime. Thread-safe.
+template <class T>
+class AppRegistry final : public Registry<T> {
+ public:
+  using Source = std::function<std::shared_ptr<T>(int id)>;
 
-// Returns the models that are currently registered with the built-in or the active runtime, without duplicates.
-std::vector<std::shared_ptr<Model>> GetReachableModels();
+  // `source` is consulted for ids that are not registered, and may return null.
+  explicit AppRegistry(Source source);
+
+  T* Get(int id) const override;
+  std::map<int, std::shared_ptr<T>> GetAll() const;
+
+  // Registering an id again replaces the item.
+  void Register(int id, std::shared_ptr<T> item);
+  void Unregister(int id);
+
+ private:
+  const Source source_;
+  mutable std::mutex lock_;
+  mutable std::map<int, std::shared_ptr<T>> items_;
+};
+
+// These belong to the built-in runtime, even if a test has replaced or removed it.
+AppRegistry<Model>& AppModels();
+AppRegistry<Service>& AppServices();
 
 }  // namespace framework::module
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/snapshot_list.h"
+#include "testing/priority_model.h"
 
 namespace framework {
 namespace {
@@ -68,9 +69,9 @@ base::threading::Future<Variant> ModelImpl::AsyncCall(int function, Variant para
   return base::threading::Promise<Variant>().GetFuture();
 }
 
-std::vector<ModelImpl::Subscription> ModelImpl::Subscriptions() const {
+std::vector<PriorityModelImpl::Subscription> PriorityModelImpl::SubscriptionsOf(const ModelImpl& model) {
   std::vector<Subscription> all;
-  for (const auto& [event, subscribers] : channels_->events) {
+  for (const auto& [event, subscribers] : model.channels_->events) {
     subscribers.Now().Walk([&, event = event](const Subscriber& it) {
       all.push_back({event, it.key, it.priority});
       return true;

@@ -13,21 +13,20 @@ namespace {
 
 using platform_test::outside::Answered;
 
-class AppModuleRuntime : public IModuleRuntime {
- public:
+struct AppModuleRuntime : IModuleRuntime {
   void Reset() {
-    for (const auto& [id, model] : models_.GetAll()) models_.Unregister(id);
-    for (const auto& [id, service] : services_.GetAll()) services_.Unregister(id);
+    for (const auto& [id, model] : models.GetAll()) models.Unregister(id);
+    for (const auto& [id, service] : services.GetAll()) services.Unregister(id);
   }
   const char* GetName() const override { return "app"; }
-  Registry<Model>* GetModelRegistry() override { return &models_; }
-  Registry<Service>* GetServiceRegistry() override { return &services_; }
-  IResourceProvider* GetResourceProvider() override { return GetAppResourceProvider(); }
+  Registry<Model>* GetModelRegistry() override { return &models; }
+  Registry<Service>* GetServiceRegistry() override { return &services; }
 
- private:
-  Registry<Model> models_{platform_test::ClientModel};
-  Registry<Service> services_{platform_test::ClientModel};
+  AppRegistry<Model> models{platform_test::ClientModel};
+  AppRegistry<Service> services{platform_test::ClientModel};
 };
+
+AppModuleRuntime& OwnRuntime() { return platform_test::Table<AppModuleRuntime>(); }
 
 struct Modules {
   std::set<std::string> loaded;
@@ -39,7 +38,7 @@ std::set<std::string>& Loaded() { return platform_test::Table<Modules>().loaded;
 class ModuleService : public IModuleService {
  public:
   IModuleRuntime* GetAppModuleRuntime() override {
-    return Answered(&IModuleService::GetAppModuleRuntime, [] { return GetOwnAppModuleRuntime(); });
+    return Answered(&IModuleService::GetAppModuleRuntime, [] { return &OwnRuntime(); });
   }
   bool IsModuleLoaded(const std::string& module_name) override {
     return OUTSIDE(IModuleService::IsModuleLoaded, Loaded().count(module_name) > 0, module_name);
@@ -70,10 +69,10 @@ class ModuleManifestProvider : public IModuleManifestProvider {
 }  // namespace
 
 template <class T>
-Registry<T>::Registry(Source source) : source_(std::move(source)) {}
+AppRegistry<T>::AppRegistry(Source source) : source_(std::move(source)) {}
 
 template <class T>
-T* Registry<T>::Get(int id) const {
+T* AppRegistry<T>::Get(int id) const {
   std::lock_guard guard(lock_);
   auto found = items_.find(id);
   if (found != items_.end()) return found->second.get();
@@ -82,13 +81,13 @@ T* Registry<T>::Get(int id) const {
 }
 
 template <class T>
-std::map<int, std::shared_ptr<T>> Registry<T>::GetAll() const {
+std::map<int, std::shared_ptr<T>> AppRegistry<T>::GetAll() const {
   std::lock_guard guard(lock_);
   return items_;
 }
 
 template <class T>
-void Registry<T>::Register(int id, std::shared_ptr<T> item) {
+void AppRegistry<T>::Register(int id, std::shared_ptr<T> item) {
   Unregister(id);
   if (!item) return;
   {
@@ -99,7 +98,7 @@ void Registry<T>::Register(int id, std::shared_ptr<T> item) {
 }
 
 template <class T>
-void Registry<T>::Unregister(int id) {
+void AppRegistry<T>::Unregister(int id) {
   std::shared_ptr<T> removed;
   {
     std::lock_guard guard(lock_);
@@ -111,10 +110,11 @@ void Registry<T>::Unregister(int id) {
   removed->UnInit();
 }
 
-template class Registry<Model>;
-template class Registry<Service>;
+template class AppRegistry<Model>;
+template class AppRegistry<Service>;
 
-IModuleRuntime* GetOwnAppModuleRuntime() { return &platform_test::Table<AppModuleRuntime>(); }
+AppRegistry<Model>& AppModels() { return OwnRuntime().models; }
+AppRegistry<Service>& AppServices() { return OwnRuntime().services; }
 
 IModuleService* GetModuleService() { return platform_test::Own<ModuleService>(); }
 
@@ -129,15 +129,5 @@ static T* Find(Registry<T>* (IModuleRuntime::*get_registry)(), int id) {
 
 Model* GetAppModuleModel(int model_id) { return Find(&IModuleRuntime::GetModelRegistry, model_id); }
 Service* GetAppModuleService(int service_id) { return Find(&IModuleRuntime::GetServiceRegistry, service_id); }
-
-std::vector<std::shared_ptr<Model>> GetReachableModels() {
-  std::set<std::shared_ptr<Model>> models;
-  for (auto* runtime : {GetOwnAppModuleRuntime(), GetModuleService()->GetAppModuleRuntime()}) {
-    auto* registry = runtime ? runtime->GetModelRegistry() : nullptr;
-    if (!registry) continue;
-    for (const auto& [id, model] : registry->GetAll()) models.insert(model);
-  }
-  return {models.begin(), models.end()};
-}
 
 }  // namespace framework::module

@@ -65,7 +65,7 @@ struct ViewModel::State {
 
   void Unsubscribe() {
     if (subscriptions.empty() && priority_subscriptions.empty()) return;
-    for (const auto& registered : module::GetReachableModels()) {
+    for (const auto& [id, registered] : module::AppModels().GetAll()) {
       for (auto [model, subscriber] : subscriptions) {
         if (registered.get() == model) model->Unsubscribe(subscriber);
       }
@@ -192,11 +192,7 @@ void ViewModel::RecordClearPrioritySubscribe(PriorityModel* model, int64_t subsc
 
 bool UIViewModel::visible() const { return state_->attached && !state_->hidden; }
 
-std::string UIViewModel::GetLocalizedString(int32_t id) const {
-  auto* runtime = module::GetModuleService()->GetAppModuleRuntime();
-  auto* provider = runtime ? runtime->GetResourceProvider() : nullptr;
-  return provider ? provider->GetString(id) : std::string();
-}
+std::string UIViewModel::GetLocalizedString(int32_t id) const { return GetAppResourceProvider()->GetString(id); }
 
 StringFormatter UIViewModel::FormatString(int32_t id) const { return StringFormatter(GetLocalizedString(id)); }
 

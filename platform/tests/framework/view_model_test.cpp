@@ -166,11 +166,10 @@ TEST(Resources, ComeFromTheClientThenTheProvider) {
   module::GetModuleInterceptorService()->RemoveResourceInterceptor(&shouting);
   EXPECT_EQ(view_model.GetLocalizedString(2), "Leave");
 
-  auto* app_provider = module::GetModuleService()->GetAppModuleRuntime()->GetResourceProvider();
-  EXPECT_EQ(app_provider->GetColor(1), 2);
-  EXPECT_EQ(app_provider->GetColor(2), 5);
-  EXPECT_EQ(app_provider->GetThemeColor("primary"), 0x0A0B0Cu);
-  EXPECT_EQ(app_provider->GetThemeColorStr("none"), "");
+  EXPECT_EQ(provider.GetColor(1), 2);
+  EXPECT_EQ(provider.GetColor(2), 5);
+  EXPECT_EQ(provider.GetThemeColor("primary"), 0x0A0B0Cu);
+  EXPECT_EQ(provider.GetThemeColorStr("none"), "");
 }
 
 }  // namespace
