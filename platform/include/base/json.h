@@ -36,7 +36,6 @@ class JsonValue {
   bool IsNull() const;  // Also true for a missing member.
   bool IsBoolean() const;
   bool IsInteger() const;
-  bool IsDouble() const;
   bool IsString() const;
   bool IsArray() const;
   bool IsObject() const;

@@ -16,7 +16,7 @@ class Engine;
 //   Start() or a transition enters S    D.WillEnterState(S, data), S.OnInit(), S.StartWork(data)
 //   S calls FinishWork(event, result)   S.OnCleanUp(false), D.WillExitState(event, S, result)
 //   Abort(data)                         S.Cancel(), S.OnCleanUp(true), D.WillAbort(S, data)
-//   Stop(), or destruction              S.Cancel(), S.OnCleanUp(true)
+//   destruction of the machine          S.Cancel(), S.OnCleanUp(true)
 //
 // After FinishWork(), the state that `event` leads to is entered with `result`. If there is none, the run ends.
 //
@@ -68,7 +68,7 @@ class StateMachine {
     Engine* engine_ = nullptr;  // Null while FinishWork() has no effect.
   };
 
-  // Observes a machine. Not owned: it must stay alive until the machine is stopped or destroyed.
+  // Observes a machine. Not owned: it must stay alive until the machine is destroyed.
   class Delegate {
    public:
     virtual void WillEnterState(StateMachine* machine, std::shared_ptr<State> state, std::shared_ptr<void> data) = 0;
@@ -78,7 +78,9 @@ class StateMachine {
     virtual ~Delegate() = default;
   };
 
-  virtual ~StateMachine() = default;  // Acts like Stop().
+  // Ends the current run without notifying the delegate.
+  virtual ~StateMachine() = default;
+
   virtual void AddTransition(std::shared_ptr<State> from, unsigned event, std::shared_ptr<State> to) = 0;
 
   // Adds the transition for all events that have none of their own.
@@ -94,9 +96,6 @@ class StateMachine {
 
   // Ends the current run, if there is one.
   virtual void Abort(std::shared_ptr<void> data) = 0;
-
-  // Stops the machine permanently. The delegate is not notified, now or later.
-  virtual void Stop() = 0;
 };
 
 // Never returns null. `delegate` may be null. `flag` is ignored.

@@ -88,7 +88,6 @@ class Variant {
   Variant(std::string text);
   Variant(VariantArray elements);
   Variant(VariantMap members);
-  Variant(const std::unordered_map<std::string, Variant>& members);
 
   // Stores only the address. The owner must keep the object alive.
   explicit Variant(const void* pointer);

@@ -4,12 +4,11 @@
 
 namespace util::applifecycle {
 
-// Notified when the application is resumed, paused or stopped.
+// Notified when the application is resumed or paused.
 class IAppLifecycleListener {
  public:
   virtual void OnResume(uint64_t value) = 0;  // `value` is unused.
   virtual void OnPause() = 0;
-  virtual void OnStop() {}
   virtual ~IAppLifecycleListener() = default;
 };
 

@@ -1,18 +1,13 @@
 #pragma once
 
-#include <cstddef>
 #include <string>
 
 // Hashing, encryption, encodings and random numbers.
 
 namespace util::crypto {
 
-// These return 32 lower-case hexadecimal digits.
+// Returns 32 lower-case hexadecimal digits.
 std::string Md5(const std::string& bytes);
-std::string Md5(const void* bytes, size_t length);
-
-// Returns lower-case hexadecimal digits.
-std::string EncodeHex(const void* bytes, size_t length);
 
 // AES-GCM with a key of 16 or 32 bytes. The encrypted form is a random 12-byte nonce, the ciphertext and a 16-byte tag.
 // These return "" if the key has another length; DecryptAes() also if the key is wrong or the input is damaged.

@@ -13,7 +13,6 @@ struct CpuInfo {
 };
 struct DiskSpaceInfo {
   uint64_t available_bytes = 0;
-  uint64_t total_bytes = 0;
 };
 
 std::string GetOSName();

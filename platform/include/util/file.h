@@ -36,9 +36,6 @@ std::string GetFileExtName(const std::string& path);
 // Creates the folder and any missing parents. Returns true if it exists afterwards.
 bool EnsureDirExist(const std::string& folder);
 
-// Like EnsureDirExist(), but does not create parents.
-bool MakeDir(const std::string& folder);
-
 // Also returns true for a folder.
 bool IsFileExist(const std::string& path);
 

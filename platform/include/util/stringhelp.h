@@ -16,7 +16,6 @@ std::string Join(const std::vector<std::string>& parts, const std::string& separ
 // Replaces in a single pass from left to right. Returns `text` unchanged if `from` is empty.
 std::string ReplaceAll(std::string text, const std::string& from, const std::string& to);
 
-bool Equals(std::string_view a, std::string_view b);  // Case-sensitive.
 bool StartsWith(std::string_view text, std::string_view prefix);
 const std::string& GetEmptyString();
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -17,18 +16,6 @@ enum CGIRequestMethod : int32_t {
   kCGIRequestMethodPost = 3,  // Has a body and query parameters.
 };
 
-// Receives the reply to a request. The transport calls it once, on any thread.
-class ICGIResponseDelegate {
- public:
-  virtual ~ICGIResponseDelegate() = default;
-  virtual void OnResponseHeaders(const std::map<std::string, std::string>& headers) {}
-
-  // `status_code` is the HTTP status, or 0 if no response arrived.
-  virtual void OnResponse(int32_t status_code, const std::string& body) = 0;
-
-  virtual void OnBadConnectionHint() {}
-};
-
 namespace utils::cgi {
 
 // Returns the https URL of `path` on the CGI host. Adds no query.
@@ -36,25 +23,6 @@ std::string MakeCgiCommonUrlPath(const std::string& path);
 }  // namespace utils::cgi
 
 }  // namespace velmosdk
-
-namespace VELMO_CGI {
-
-// The request data that the transport sends.
-struct VelmoSignalRequestBase {
-  std::string url, subscribe_token, body;
-  velmosdk::CGIRequestMethod method = velmosdk::kCGIRequestMethodPost;
-
-  // The values in `params` are not URL-encoded yet.
-  std::map<std::string, std::string> params, headers;
-
-  // These select what the transport adds to the request.
-  bool common_params = false, sign = false, token = false, app_uid = false;
-
-  bool https_only = false, high_priority = false, allow_custom_timeout = false;
-  int64_t timeout_ms = 0;  // 0 uses the transport's default.
-};
-
-}  // namespace VELMO_CGI
 
 namespace velmosdk::plugin {
 
@@ -66,40 +34,44 @@ struct Result {
 };
 
 // A request to the server. Must be owned by a std::shared_ptr, and can be run only once.
-class VelmoSignalRequest : public VELMO_CGI::VelmoSignalRequestBase,
-                           public ICGIResponseDelegate,
-                           public std::enable_shared_from_this<VelmoSignalRequest> {
+class VelmoSignalRequest : public std::enable_shared_from_this<VelmoSignalRequest> {
  public:
+  virtual ~VelmoSignalRequest() = default;
+
   // The setters return `this` for chaining.
   VelmoSignalRequest* SetUrl(const std::string& url);
-  VelmoSignalRequest* SetSubscribeToken(const std::string& token);
   VelmoSignalRequest* SetMethod(CGIRequestMethod method);
   VelmoSignalRequest* AddParams(const std::string& name, const std::string& value);
-  VelmoSignalRequest* SetBody(const char* text, size_t length);
   VelmoSignalRequest* SetBody(const std::string& text);
   VelmoSignalRequest* WithCommonParams(bool on);
-  VelmoSignalRequest* AddHeader(const std::string& name, const std::string& value);
   VelmoSignalRequest* WithSign(bool on);
   VelmoSignalRequest* WithToken(bool on);
   VelmoSignalRequest* WithAppUid(bool on);
-  VelmoSignalRequest* SetTimeout(int64_t timeout_ms);
-  VelmoSignalRequest* SetHttpsOnly(bool on);
-  VelmoSignalRequest* SetHighPriority(bool on);
-  VelmoSignalRequest* ForceAllowCustomTimeout(bool on);
 
-  // Starts the request. If this returns true, HandleBizResponse() is called exactly once, later; otherwise it is never
-  // called. The callback may own the request: the callback is released when Run() fails, after HandleBizResponse()
-  // returns, or at shutdown if no reply has arrived. The request stays alive until then.
+  // Starts the request. If this returns false, HandleBizResponse() is never called. Otherwise it is called once, when
+  // the reply arrives: on any thread, possibly before Run() returns, and perhaps not at all if the client shuts down
+  // first.
+  //
+  // The callback may own the request: the callback is released when Run() fails, after HandleBizResponse() returns, or
+  // at shutdown if no reply has arrived. The request stays alive until then.
   bool Run(std::function<void(const Result*)> callback);
 
-  // Parses {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse(). `biz_code` is 0 if "code"
-  // is missing, and -1 if it is not an integer.
-  void OnResponse(int32_t status_code, const std::string& body) override;
+  // Called once by the transport, on any thread. `status_code` is the HTTP status, or 0 if no response arrived. Parses
+  // {"code": biz_code, "message": string, "data": ...} and calls HandleBizResponse(). `biz_code` is 0 if "code" is
+  // missing, and -1 if it is not an integer.
+  void OnResponse(int32_t status_code, const std::string& body);
+
+  // What the setters have stored, for the transport. The values in `params` are not URL-encoded yet. The flags select
+  // what the transport adds to the request.
+  std::string url, body;
+  CGIRequestMethod method = kCGIRequestMethodPost;
+  std::map<std::string, std::string> params;
+  bool common_params = false, sign = false, token = false, app_uid = false;
 
  protected:
   // Subclasses build their response here and pass it, or null, to `callback_` if that is set. `success` means that the
-  // status is 200, the body is JSON, and `biz_code` is 0. The payload is root["data"]. Calling `callback_` must be the
-  // last step, because it may destroy the request.
+  // status is 200, the body is JSON, and `biz_code` is 0. The payload is root["data"]. The request stays alive until
+  // this function returns.
   virtual void HandleBizResponse(bool success, const Result& result, const base::json::JsonValue& root) {}
 
   std::function<void(const Result*)> callback_;

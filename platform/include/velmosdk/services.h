@@ -173,7 +173,5 @@ class INetworkDetectService {
   virtual void Start();
 };
 
-// These set `*service` to null if the client lacks the service. QueryConfigureService() provides the same object as
-// GetConfigureService().
-void QueryConfigureService(velmosdk::IConfigureService** service);
+// Sets `*service` to null if the client lacks the service.
 void QueryNetworkDetectService(INetworkDetectService** service);

@@ -34,19 +34,12 @@ class MessageInfo : public base::variant::Variant {
   static const MessageInfo& Empty();
 
   std::string GetMsgId() const;
-  bool HasMsgId() const;
   int32_t GetMessageStatus() const;  // 6 means revoked.
-  bool HasMessageStatus() const;
   int32_t GetChatType() const;
-  bool HasChatType() const;
   std::string GetMsgFormatTime() const;  // Formatted for display.
-  bool HasMsgFormatTime() const;
   bool GetIsFromSelf() const;
-  bool HasIsFromSelf() const;
   std::string GetChatTips() const;
-  bool HasChatTips() const;
-  bool GetIsTargetedMsg() const;  // Whether it was sent to several selected users.
-  bool HasIsTargetedMsg() const;
+  bool GetIsTargetedMsg() const;                      // Whether it was sent to several selected users.
   base::variant::Variant GetTargetedMsgInfo() const;  // A map.
   bool HasTargetedMsgInfo() const;
   base::variant::Variant GetMsgReceiver() const;  // A map. Only in private messages.
@@ -56,17 +49,6 @@ class MessageInfo : public base::variant::Variant {
   int32_t GetConvType() const;  // A velmo::Chat::ChatConversationType.
   bool HasConvType() const;
   InMeetingInfo GetInMeetingInfo() const;
-  bool HasInMeetingInfo() const;
 };
 
 }  // namespace TypedBizModel::ChatCacheMessage
-
-namespace TypedBizModel::MultiJoinUserIdentify {
-
-// Wraps the map of media states that the multi_join_identify model returns.
-struct MediaStateTypeResult {
-  explicit MediaStateTypeResult(base::variant::Variant value);
-  base::variant::Variant value;
-};
-
-}  // namespace TypedBizModel::MultiJoinUserIdentify

@@ -14,7 +14,7 @@ constexpr uint32_t ERROR_SUCCESS = 0, ERROR_FILE_NOT_FOUND = 2, ERROR_INVALID_HA
                    ERROR_INVALID_PARAMETER = 87, ERROR_INSUFFICIENT_BUFFER = 122, ERROR_MORE_DATA = 234;
 
 // Returns this thread's last error. Only K32QueryWorkingSet(), GetModuleFileNameW(), DisplayConfigGetDeviceInfo() and
-// the conversions in windows/text.h are sure to set it when they fail.
+// MultiByteToWideChar() are sure to set it when they fail.
 uint32_t GetLastError();
 
 }  // namespace windows

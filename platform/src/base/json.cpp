@@ -57,7 +57,6 @@ int JsonValue::ParseFromJson(const char* text, size_t length, int, bool) {
 bool JsonValue::IsNull() const { return Value().IsNull(); }
 bool JsonValue::IsBoolean() const { return Value().IsBoolean(); }
 bool JsonValue::IsInteger() const { return Value().IsInteger(); }
-bool JsonValue::IsDouble() const { return Value().IsDouble(); }
 bool JsonValue::IsString() const { return Value().IsString(); }
 bool JsonValue::IsArray() const { return Value().IsArray(); }
 bool JsonValue::IsObject() const { return Value().IsMap(); }

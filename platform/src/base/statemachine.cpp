@@ -8,12 +8,17 @@ namespace base::statemachine {
 
 using State = StateMachine::State;
 
-// Any call to a state or the delegate may call Start(), Abort() or Stop(), or destroy the engine. After each such call,
+// Any call to a state or the delegate may call Start() or Abort(), or destroy the engine. After each such call,
 // the current Step checks whether it was interrupted, and if so returns without touching the engine.
 class Engine final : public StateMachine {
  public:
   explicit Engine(Delegate* delegate) : delegate_(delegate) {}
-  ~Engine() override { Stop(); }
+  ~Engine() override {
+    is_ending_ = true;
+    delegate_ = nullptr;
+    Step step(*this);
+    if (IsRunning()) CancelState(step, nullptr);
+  }
 
   void AddTransition(std::shared_ptr<State> from, unsigned event, std::shared_ptr<State> to) override {
     transitions_[{std::move(from), event}] = std::move(to);
@@ -24,7 +29,7 @@ class Engine final : public StateMachine {
   void SetInitialState(std::shared_ptr<State> state) override { initial_state_ = std::move(state); }
 
   void Start(std::shared_ptr<void> data) override {
-    if (is_stopped_ || !initial_state_) return;
+    if (is_ending_ || !initial_state_) return;
     Step step(*this);
     if (IsRunning()) CancelState(step, nullptr);
     if (!step.IsInterrupted()) Run(step, initial_state_, std::move(data));
@@ -34,13 +39,6 @@ class Engine final : public StateMachine {
 
   void Abort(std::shared_ptr<void> data) override {
     if (IsRunning()) CancelState(Step(*this), std::move(data));
-  }
-
-  void Stop() override {
-    is_stopped_ = true;
-    delegate_ = nullptr;
-    Step step(*this);
-    if (IsRunning()) CancelState(step, nullptr);
   }
 
   void FinishState(State::Result result) {
@@ -135,7 +133,7 @@ class Engine final : public StateMachine {
   std::map<std::pair<std::shared_ptr<State>, unsigned>, std::shared_ptr<State>> transitions_;
   std::map<std::shared_ptr<State>, std::shared_ptr<State>> fallbacks_;
   std::shared_ptr<State> initial_state_;
-  bool is_stopped_ = false;
+  bool is_ending_ = false;  // set by the destructor, whose callbacks may still call Start()
 
   std::shared_ptr<State> state_;  // null if the machine is not running
   Phase phase_ = Phase::kLeft;

@@ -219,10 +219,6 @@ Variant::Variant(VariantMap members) : kind_(VariantType::kMap), plain_{0} {
   plain_.map = new VariantMap(std::move(members));
 }
 
-Variant::Variant(const std::unordered_map<std::string, Variant>& members) : kind_(VariantType::kMap), plain_{0} {
-  plain_.map = new VariantMap(members.begin(), members.end(), members.size(), MemberMemory());
-}
-
 Variant::Variant(const void* pointer) : kind_(VariantType::kPointer), plain_{0} { plain_.pointer = pointer; }
 
 Variant::Variant(std::weak_ptr<void> any, const std::type_info& type) : kind_(VariantType::kWeakAny), plain_{0} {

@@ -43,22 +43,13 @@ std::string Take(char* text, size_t length) {
 
 }  // namespace
 
-std::string Md5(const std::string& bytes) { return Md5(bytes.data(), bytes.size()); }
-
-std::string Md5(const void* bytes, size_t length) {
+std::string Md5(const std::string& bytes) {
+  constexpr char kDigits[] = "0123456789abcdef";
   unsigned char digest[EVP_MAX_MD_SIZE];
   size_t size = 0;
-  EVP_Q_digest(nullptr, "MD5", nullptr, bytes, length, digest, &size);
-  return EncodeHex(digest, size);
-}
-
-std::string EncodeHex(const void* bytes, size_t length) {
-  constexpr char kDigits[] = "0123456789abcdef";
+  EVP_Q_digest(nullptr, "MD5", nullptr, bytes.data(), bytes.size(), digest, &size);
   std::string text;
-  for (size_t i = 0; i < length; ++i) {
-    auto byte = static_cast<const unsigned char*>(bytes)[i];
-    text += {kDigits[byte >> 4], kDigits[byte & 0xF]};
-  }
+  for (size_t i = 0; i < size; ++i) text += {kDigits[digest[i] >> 4], kDigits[digest[i] & 0xF]};
   return text;
 }
 

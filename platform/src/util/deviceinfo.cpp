@@ -16,7 +16,7 @@
 namespace util::deviceinfo {
 
 static base::variant::Variant Fields(const DiskSpaceInfo& info) {
-  return base::variant::VariantMap{{"available_bytes", info.available_bytes}, {"total_bytes", info.total_bytes}};
+  return base::variant::VariantMap{{"available_bytes", info.available_bytes}};
 }
 
 namespace {
@@ -67,7 +67,7 @@ std::string ComputingPower() {
 bool DiskSpace(const std::string& path, DiskSpaceInfo& info) {
   std::error_code error;
   auto space = std::filesystem::space(util::file::WithSlashes(path), error);
-  if (!error) info = {space.available, space.capacity};
+  if (!error) info = {space.available};
   return !error;
 }
 

@@ -68,12 +68,6 @@ bool EnsureDirExist(const std::string& folder) {
   return fs::is_directory(WithSlashes(folder), error);
 }
 
-bool MakeDir(const std::string& folder) {
-  std::error_code error;
-  fs::create_directory(WithSlashes(folder), error);
-  return fs::is_directory(WithSlashes(folder), error);
-}
-
 bool IsFileExist(const std::string& path) {
   std::error_code error;
   return fs::exists(WithSlashes(path), error);

@@ -58,8 +58,6 @@ std::string ReplaceAll(std::string text, const std::string& from, const std::str
   return from.empty() ? text : Join(Split(text, from), to);
 }
 
-bool Equals(std::string_view a, std::string_view b) { return a == b; }
-
 bool StartsWith(std::string_view text, std::string_view prefix) { return text.substr(0, prefix.size()) == prefix; }
 
 const std::string& GetEmptyString() { return *platform_test::Own<const std::string>(); }

@@ -76,10 +76,6 @@ VelmoSignalRequest* VelmoSignalRequest::SetUrl(const std::string& url) {
   this->url = url;
   return this;
 }
-VelmoSignalRequest* VelmoSignalRequest::SetSubscribeToken(const std::string& token) {
-  subscribe_token = token;
-  return this;
-}
 VelmoSignalRequest* VelmoSignalRequest::SetMethod(CGIRequestMethod method) {
   this->method = method;
   return this;
@@ -88,20 +84,12 @@ VelmoSignalRequest* VelmoSignalRequest::AddParams(const std::string& name, const
   params[name] = value;
   return this;
 }
-VelmoSignalRequest* VelmoSignalRequest::SetBody(const char* text, size_t length) {
-  body.assign(text, length);
-  return this;
-}
 VelmoSignalRequest* VelmoSignalRequest::SetBody(const std::string& text) {
   body = text;
   return this;
 }
 VelmoSignalRequest* VelmoSignalRequest::WithCommonParams(bool on) {
   common_params = on;
-  return this;
-}
-VelmoSignalRequest* VelmoSignalRequest::AddHeader(const std::string& name, const std::string& value) {
-  headers[name] = value;
   return this;
 }
 VelmoSignalRequest* VelmoSignalRequest::WithSign(bool on) {
@@ -114,22 +102,6 @@ VelmoSignalRequest* VelmoSignalRequest::WithToken(bool on) {
 }
 VelmoSignalRequest* VelmoSignalRequest::WithAppUid(bool on) {
   app_uid = on;
-  return this;
-}
-VelmoSignalRequest* VelmoSignalRequest::SetTimeout(int64_t timeout_ms) {
-  this->timeout_ms = timeout_ms;
-  return this;
-}
-VelmoSignalRequest* VelmoSignalRequest::SetHttpsOnly(bool on) {
-  https_only = on;
-  return this;
-}
-VelmoSignalRequest* VelmoSignalRequest::SetHighPriority(bool on) {
-  high_priority = on;
-  return this;
-}
-VelmoSignalRequest* VelmoSignalRequest::ForceAllowCustomTimeout(bool on) {
-  allow_custom_timeout = on;
   return this;
 }
 

@@ -113,9 +113,6 @@ IToolService* GetToolService() { return OUTSIDE(service::GetToolService, Own<ITo
 
 }  // namespace velmosdk::utils::service
 
-void QueryConfigureService(velmosdk::IConfigureService** service) {
-  *service = velmosdk::utils::service::GetConfigureService();
-}
 void QueryNetworkDetectService(INetworkDetectService** service) {
   OUTSIDE(QueryNetworkDetectService, void(*service = Own<INetworkDetectService>()), service);
 }

@@ -20,19 +20,12 @@ MessageInfo::MessageInfo(Variant value) : Variant(std::move(value)) {}
 const MessageInfo& MessageInfo::Empty() { return *platform_test::Own<const MessageInfo>(); }
 
 std::string MessageInfo::GetMsgId() const { return GetString("msg_id"); }
-bool MessageInfo::HasMsgId() const { return Has("msg_id"); }
 int32_t MessageInfo::GetMessageStatus() const { return GetInt32("message_status"); }
-bool MessageInfo::HasMessageStatus() const { return Has("message_status"); }
 int32_t MessageInfo::GetChatType() const { return GetInt32("chat_type"); }
-bool MessageInfo::HasChatType() const { return Has("chat_type"); }
 std::string MessageInfo::GetMsgFormatTime() const { return GetString("msg_format_time"); }
-bool MessageInfo::HasMsgFormatTime() const { return Has("msg_format_time"); }
 bool MessageInfo::GetIsFromSelf() const { return GetBoolean("is_from_self"); }
-bool MessageInfo::HasIsFromSelf() const { return Has("is_from_self"); }
 std::string MessageInfo::GetChatTips() const { return GetString("chat_tips"); }
-bool MessageInfo::HasChatTips() const { return Has("chat_tips"); }
 bool MessageInfo::GetIsTargetedMsg() const { return GetBoolean("is_targeted_msg"); }
-bool MessageInfo::HasIsTargetedMsg() const { return Has("is_targeted_msg"); }
 Variant MessageInfo::GetTargetedMsgInfo() const { return Get("targeted_msg_info"); }
 bool MessageInfo::HasTargetedMsgInfo() const { return Has("targeted_msg_info"); }
 Variant MessageInfo::GetMsgReceiver() const { return Get("msg_receiver"); }
@@ -42,12 +35,5 @@ bool MessageInfo::HasMsgSender() const { return Has("msg_sender"); }
 int32_t MessageInfo::GetConvType() const { return GetInt32("conv_type"); }
 bool MessageInfo::HasConvType() const { return Has("conv_type"); }
 InMeetingInfo MessageInfo::GetInMeetingInfo() const { return InMeetingInfo(Get("in_meeting_info")); }
-bool MessageInfo::HasInMeetingInfo() const { return Has("in_meeting_info"); }
 
 }  // namespace TypedBizModel::ChatCacheMessage
-
-namespace TypedBizModel::MultiJoinUserIdentify {
-
-MediaStateTypeResult::MediaStateTypeResult(Variant value) : value(std::move(value)) {}
-
-}  // namespace TypedBizModel::MultiJoinUserIdentify

@@ -13,10 +13,19 @@ namespace {
 
 constexpr UChar32 kReplacement = 0xFFFD;
 
-// `convert(out, size)` must return the full converted length, regardless of `size`. ICU appends a NUL if there is space
-// for one, so it is given exactly the space that the string needs.
-template <class Character, class Convert>
-int ConvertInto(Character* out, int size, Convert convert) {
+}  // namespace
+
+int MultiByteToWideChar(uint32_t code_page, const char* text, int length, char16_t* out, int size) {
+  if (!text) return 0;
+  if (length < 0) length = static_cast<int>(std::strlen(text)) + 1;
+  // Returns the full converted length, regardless of `units`. ICU appends a NUL if there is space for one, so it is
+  // given exactly the space that the string needs.
+  auto convert = [&](char16_t* room, int units) {
+    int32_t needed = 0;
+    UErrorCode error = U_ZERO_ERROR;
+    u_strFromUTF8WithSub(room, units, &needed, text, length, kReplacement, nullptr, &error);
+    return needed;
+  };
   int needed = convert(nullptr, 0);
   if (size == 0) return needed;
   if (!out || size < needed) {
@@ -24,32 +33,6 @@ int ConvertInto(Character* out, int size, Convert convert) {
     return 0;
   }
   return convert(out, needed);
-}
-
-}  // namespace
-
-int lstrlenW(const char16_t* text) { return text ? u_strlen(text) : 0; }
-
-int MultiByteToWideChar(uint32_t code_page, const char* text, int length, char16_t* out, int size) {
-  if (!text) return 0;
-  if (length < 0) length = static_cast<int>(std::strlen(text)) + 1;
-  return ConvertInto(out, size, [&](char16_t* room, int units) {
-    int32_t needed = 0;
-    UErrorCode error = U_ZERO_ERROR;
-    u_strFromUTF8WithSub(room, units, &needed, text, length, kReplacement, nullptr, &error);
-    return needed;
-  });
-}
-
-int WideCharToMultiByte(uint32_t code_page, const char16_t* text, int length, char* out, int size) {
-  if (!text) return 0;
-  if (length < 0) length = lstrlenW(text) + 1;
-  return ConvertInto(out, size, [&](char* room, int bytes) {
-    int32_t needed = 0;
-    UErrorCode error = U_ZERO_ERROR;
-    u_strToUTF8WithSub(room, bytes, &needed, text, length, kReplacement, nullptr, &error);
-    return needed;
-  });
 }
 
 }  // namespace windows

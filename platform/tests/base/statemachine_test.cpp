@@ -104,7 +104,7 @@ TEST_F(Machine, AStateMayFinishWhileItStarts) {
                                        "b.StartWork first", "b.CleanUp", "WillExit b 3-"));
 }
 
-TEST_F(Machine, AbortAndStopEndARun) {
+TEST_F(Machine, AbortAndDestructionEndARun) {
   machine->Abort(nullptr);
   EXPECT_THAT(TakeCalls(), IsEmpty());
   machine->Start(Data("x"));
@@ -118,11 +118,8 @@ TEST_F(Machine, AbortAndStopEndARun) {
   machine->Start(Data("z"));
   EXPECT_THAT(TakeCalls(), ElementsAre("WillEnter a -", "a.OnInit", "a.StartWork -", "a.Cancel", "a.CleanUp cancelled",
                                        "WillAbort a -", "WillEnter a z", "a.OnInit", "a.StartWork z"));
-  machine->Stop();
-  EXPECT_THAT(TakeCalls(), ElementsAre("a.Cancel", "a.CleanUp cancelled"));
-  machine->Start(nullptr);
   machine.reset();
-  EXPECT_THAT(TakeCalls(), IsEmpty());
+  EXPECT_THAT(TakeCalls(), ElementsAre("a.Cancel", "a.CleanUp cancelled"));
 }
 
 TEST_F(Machine, ADelegateMayStartTheNextRun) {
@@ -159,11 +156,10 @@ TEST_F(Machine, IgnoresTheResultOfAnInterruptedWorkFunction) {
 
 // Whichever call is interrupted, and however, each OnInit() is matched by one OnCleanUp(), and the interrupted step
 // does not continue.
-TEST_F(Machine, CanBeRestartedStoppedOrDestroyedInAnyCallback) {
+TEST_F(Machine, CanBeRestartedAbortedOrDestroyedInAnyCallback) {
   const std::map<std::string, std::function<void()>> interruptions = {
       {"start", [&] { machine->Start(Data("new")); }},
       {"abort", [&] { machine->Abort(nullptr); }},
-      {"stop", [&] { machine->Stop(); }},
       {"destroy", [&] { machine = nullptr, a = nullptr, b = nullptr; }},
   };
   const char* const moments[] = {"WillEnter a", "a.OnInit",    "a.StartWork", "a.CleanUp", "WillExit a", "WillEnter b",

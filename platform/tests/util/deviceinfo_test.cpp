@@ -42,10 +42,10 @@ TEST(DeviceInfo, ReportsDeviceIdCpuAndDiskSpace) {
 
   DiskSpaceInfo disk;
   EXPECT_TRUE(GetDiskSpace(client.folder, disk));
-  EXPECT_GT(disk.total_bytes, 0u);
-  uint64_t total = disk.total_bytes;
+  EXPECT_GT(disk.available_bytes, 0u);
+  uint64_t available = disk.available_bytes;
   EXPECT_FALSE(GetDiskSpace(client.folder + "/missing", disk));
-  EXPECT_EQ(disk.total_bytes, total);
+  EXPECT_EQ(disk.available_bytes, available);
 }
 
 }  // namespace

@@ -68,7 +68,6 @@ struct Files : testing::Test {
 
 TEST_F(Files, FoldersAreCreatedAndEnumerated) {
   std::string deep = folder + "\\one\\two\\";
-  EXPECT_FALSE(MakeDir(deep));
   EXPECT_TRUE(EnsureDirExist(deep));
   EXPECT_TRUE(EnsureDirExist(deep));
   EXPECT_TRUE(IsFileExist(deep));

@@ -28,20 +28,18 @@ TEST(MultiByteToWideChar, ReplacesInvalidSequences) {
   }
 }
 
-TEST(WideCharToMultiByte, WritesOnlyTheConvertedBytes) {
-  char out[] = "........";
-  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", 2, out, sizeof out), 3);
-  EXPECT_STREQ(out, "né.....");
-  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"né", -1, out, sizeof out), 4);  // includes the NUL
-  EXPECT_STREQ(out, "né");
-  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"a\xD83D", 2, out, sizeof out), 4);
-  EXPECT_STREQ(out, "a\xEF\xBF\xBD....");
+TEST(MultiByteToWideChar, WritesOnlyTheConvertedUnits) {
+  char16_t out[] = u"....";
+  EXPECT_EQ(MultiByteToWideChar(CP_UTF8, "né", 3, out, 4), 2);
+  EXPECT_EQ(out, std::u16string(u"né.."));
+  EXPECT_EQ(MultiByteToWideChar(CP_UTF8, "né", -1, out, 4), 3);  // includes the NUL
+  EXPECT_EQ(out, std::u16string(u"né"));
 }
 
-TEST(WideCharToMultiByte, FailsIfTheBufferIsTooSmall) {
-  char out[] = "..";
-  EXPECT_EQ(WideCharToMultiByte(CP_UTF8, u"会", 1, out, 2), 0);
-  EXPECT_STREQ(out, "..");
+TEST(MultiByteToWideChar, FailsIfTheBufferIsTooSmall) {
+  char16_t out[] = u".";
+  EXPECT_EQ(MultiByteToWideChar(CP_UTF8, "né", 3, out, 1), 0);
+  EXPECT_EQ(out, std::u16string(u"."));
   EXPECT_EQ(GetLastError(), ERROR_INSUFFICIENT_BUFFER);
 }
 

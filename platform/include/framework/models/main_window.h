@@ -2,6 +2,7 @@
 
 #include "framework/models/ids.h"
 
+// The model kSecondaryWindow has the same functions and events.
 namespace models::main_window {
 
 enum Call : int {
@@ -18,7 +19,7 @@ enum Call : int {
   kIsImmersive = 12,             // -> bool
   kIsVisible = 14,               // -> the call's bool
   kHasSecondaryWindow = 100,     // -> bool
-  kIsActive = 201,               // secondary_window only; -> bool
+  kIsActive = 201,               // kSecondaryWindow only; -> bool
   kNeedsBringToFront = 206,      // -> bool (callers assume true if the call fails)
   kGetReplacementAppName = 208,  // -> string (empty = none)
   kGetLayoutInfo = 222,          // -> {layout_type, layout_mode: int32, small_view_types: uint32}

@@ -37,17 +37,14 @@ enum Call : int {
 };
 
 enum Event : int {
-  kUsersAdded = 1,                // array of int64 user indexes
-  kUsersUpdated = 2,              // array of int64 user indexes
-  kUsersRemoved = 3,              // array of int64 user indexes; kGetUser still returns them
-  kUserCacheChanged = 4,          // not read
-  kBeforeUserInfoChange = 40,     // not read
-  kAfterUserInfoChange = 41,      // not read
-  kServerToastShown = 44,         // not read
-  kWaitingRoomUsersAdded = 45,    // array of {app_id, app_uid, nickname: string}
-  kWaitingRoomUsersUpdated = 46,  // array of {app_id, app_uid, nickname: string}
-  kWaitingRoomUsersRemoved = 47,  // array of {app_id, app_uid, nickname: string}
-  kUsersRefreshed = 65,           // as kUsersUpdated
+  kUsersAdded = 1,             // array of int64 user indexes
+  kUsersUpdated = 2,           // array of int64 user indexes
+  kUsersRemoved = 3,           // array of int64 user indexes; kGetUser still returns them
+  kUserCacheChanged = 4,       // not read
+  kBeforeUserInfoChange = 40,  // not read
+  kAfterUserInfoChange = 41,   // not read
+  kServerToastShown = 44,      // not read
+  kUsersRefreshed = 65,        // as kUsersUpdated
 };
 
 constexpr Id ModelOf(Call) { return kMembers; }

@@ -2,6 +2,8 @@
 
 #include "framework/models/ids.h"
 
+// The models kPresenterRecordSecondary, kPresenterRecordSideList0 and kPresenterRecordSideList1 have the same
+// functions.
 namespace models::presenter_record_main {
 
 enum Call : int {

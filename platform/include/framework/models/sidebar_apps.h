@@ -2,6 +2,7 @@
 
 #include "framework/models/ids.h"
 
+// The model kOutsideSidebarApps has the same functions and events.
 namespace models::sidebar_apps {
 
 enum Call : int {
@@ -44,7 +45,7 @@ enum Call : int {
 enum Event : int {
   kAppWillMove = 2,          // {new_info: {extension_id: string, position: int32}, show_tip: bool}; priority
   kAppPositionChanged = 12,  // {extension_id: string, position: int32}
-  kAppInfoUpdated = 13,      // outside_sidebar_apps only; not read
+  kAppInfoUpdated = 13,      // kOutsideSidebarApps only; not read
   kOpenedAppsUpdated = 14,   // not read
   kQueryAppName = 17,        // {extension_id: string}; written into the payload: name: string
 };

@@ -2,6 +2,7 @@
 
 #include "framework/models/ids.h"
 
+// The model kIndependentSidebarTabs has the same functions.
 namespace models::sidebar_tabs {
 
 enum Call : int {
