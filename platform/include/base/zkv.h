@@ -92,8 +92,9 @@ class ZKV {
 
   virtual ~ZKV() = default;
 
-  // The getters return `def` if the key is missing or holds another type.
-  virtual ZKVType GetType(const std::string& key) = 0;
+  virtual ZKVType GetType(const std::string& key) = 0;  // Returns kNone if the key is missing.
+
+  // These return `def` if the key is missing or holds another type.
   virtual std::string GetString(const std::string& key, const std::string& def) = 0;
   virtual int64_t GetInt64(const std::string& key, int64_t def) = 0;
   virtual uint64_t GetUInt64(const std::string& key, uint64_t def) = 0;
