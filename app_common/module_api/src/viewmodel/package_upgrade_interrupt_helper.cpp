@@ -19,7 +19,7 @@ PackageUpgradeWindowInterruptHelper::PackageUpgradeWindowInterruptHelper(const s
 
 PackageUpgradeWindowInterruptHelper::~PackageUpgradeWindowInterruptHelper() {
   events_.Drop();
-  SetInterrupt(false, true);
+  SetInterrupt(/*interrupt=*/false, /*notify_upgrade_module=*/true);
 }
 
 void PackageUpgradeWindowInterruptHelper::SetInterrupt(bool interrupt, bool notify_upgrade_module) {

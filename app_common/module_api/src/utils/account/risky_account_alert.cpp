@@ -47,7 +47,7 @@ void OnRealNameAlertPressed(int button, const Variant& alert, std::shared_ptr<co
   Report("all#expose", buffer_period, window);
   if (button == UIViewModel::kPositive) {
     Report("to_verify#click", buffer_period, window);
-    OnAccountRiskVerify(&alert, std::move(context), false);
+    OnAccountRiskVerify(&alert, std::move(context), /*unused=*/false);
     CallModel(account_safety::kVerifyChosen, alert);
   } else if (button == UIViewModel::kNegative) {
     Report("later#click", window, buffer_period);

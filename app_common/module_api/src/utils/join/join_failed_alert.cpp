@@ -132,7 +132,7 @@ void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Vari
   const std::string error = Validate(json, length, data);
   if (!error.empty()) {
     VELMO_LOG(Error) << error;
-    return callback(false, 0, "", false);
+    return callback(/*shown=*/false, /*button=*/0, /*url=*/"", /*unused=*/false);
   }
   const Tips tips = ReadTips(data, meeting_item);
   VELMO_LOG(Trace) << "join failed common tips, error_code=" << tips.error_code << ", positive(" << tips.positive.text
@@ -145,7 +145,7 @@ void ShowCommonJoinFailedAlert(const char* json, unsigned int length, const Vari
                          tips.negative.text};
   auto alert = MakeAlert(view_model, texts, [tips, callback = std::move(callback)](int button) {
     ReportPressed(tips, button);
-    callback(true, button, tips.url, false);
+    callback(/*shown=*/true, button, tips.url, /*unused=*/false);
   });
   alert.SetType(kAlertType).SetPriority(kAlertPriority).SetTopMost(true).SetAlertButtonSameToQZ(true);
   alert.SetTitleColor(kTitleColor).SetContentColor(kContentColor);

@@ -41,7 +41,7 @@ void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant
   if (!callback) callback = [](auto&&...) {};
   const bool has_json = json && length > 0;
   if (!has_json) VELMO_LOG(Error) << "json data error";
-  if (!has_json || !view_model) return callback(false, 0);
+  if (!has_json || !view_model) return callback(/*shown=*/false, /*button=*/0);
 
   const Variant hint = Variant::FromJsonStr(json, length);
   const auto text = [&](const char* key, const char* local_key) {
@@ -50,7 +50,8 @@ void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant
   };
   const AlertTexts texts{text("title", "local_title"), "", text("right_button_text", "local_positive"),
                          text("left_button_text", "local_negative")};
-  auto alert = MakeAlert(view_model, texts, [callback = std::move(callback)](int button) { callback(true, button); });
+  auto alert =
+      MakeAlert(view_model, texts, [callback = std::move(callback)](int button) { callback(/*shown=*/true, button); });
   // Empty texts are set too, so that the framework does not supply default buttons.
   alert.SetPositiveText(texts.positive).SetNegativeText(texts.negative).SetTopMost(true).Show();
 }
@@ -64,7 +65,7 @@ void ShowPrivacyDataOverseaAlert(const Variant* params, UIViewModel* view_model,
     } else {
       VELMO_LOG(Error) << "invalid params or ptr ,nullptr";
     }
-    return callback(false, 0, "", false);
+    return callback(/*answered=*/false, /*button=*/0, /*url=*/"", /*success=*/false);
   }
   framework::Model* model = framework::module::GetAppModuleModel(models::kJoinConditions);
   if (!model) return;
@@ -76,7 +77,7 @@ void ShowPrivacyDataOverseaAlert(const Variant* params, UIViewModel* view_model,
                                {"security_verification_type", params->GetUint64("security_verify_type")}};
   auto answered = WhileAlive(view_model, [callback = std::move(callback)](const Variant& answer) {
     VELMO_LOG(Trace) << "on resp " << web::WithoutSecrets(answer).ToString();
-    callback(true, UIViewModel::kPositive, "", answer["ret_code"] == 0);
+    callback(/*answered=*/true, UIViewModel::kPositive, /*url=*/"", answer["ret_code"] == 0);
   });
   model->AsyncCall(models::join_conditions::kSendOverseaConsent, std::move(consent))
       .OnValue(framework::MainThreadExecutor::GetInstance(), std::move(answered));

@@ -21,7 +21,7 @@ bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 std::string ConvertChineseToPinyin(const std::string& text, bool first_reading) {
   std::string pinyin;
-  const auto entries = GetPinyinCandidates(text, /*keep_tone=*/false, /*use_placeholder=*/false, "");
+  const auto entries = GetPinyinCandidates(text, /*keep_tone=*/false, /*use_placeholder=*/false, /*placeholder=*/"");
   for (const auto& [found, candidates] : *entries) {
     pinyin += candidates.size() > 1 && !first_reading ? candidates[1] : candidates[0];
   }

@@ -31,7 +31,7 @@ constexpr uint32_t kGuidingPriorities[] = {4, 5};
 
 // Returns the URL of the page for renewing the plan. `sub_token` logs the user in there.
 std::string MakeRenewalUrl(const std::string& sub_token) {
-  const std::string url = web::GetPremiumProductBuyUrl(true, true);
+  const std::string url = web::GetPremiumProductBuyUrl(/*renew=*/true, /*overdue=*/true);
   if (sub_token.empty()) {
     VELMO_LOG(Trace) << "[login-module] no expired token";
     return url;
@@ -67,7 +67,7 @@ void AuthorizeViewModelBase::ShowAccountDialog(int auth_type, const char* cause,
   ClearWindowOnLogoutEvent();
   ShowAuthFailedAlert(texts, [this, forward_data](int, const Variant* data) {
     CallModel(models::authorization::kWithdrawAuthorization);
-    RouterToGuideView(forward_data ? data : nullptr, true);
+    RouterToGuideView(forward_data ? data : nullptr, /*need_quick_auth=*/true);
   });
 }
 
@@ -87,7 +87,7 @@ void AuthorizeViewModelBase::ShowDialogForDeletedFromDeviceListOffline(const Var
   ShowAccountDialog(auth_type, "security issues",
                     {view_model_.GetLocalizedString(kSecurityTitle), auth_result.GetString("server_msg"),
                      view_model_.GetLocalizedString(kSecurityButton)},
-                    false);
+                    /*forward_data=*/false);
 }
 
 // ---- The account is closed, or its plan has expired ----
@@ -96,10 +96,10 @@ void AuthorizeViewModelBase::HandleFailedDialog(const std::string& title, const 
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause account disabled";
   auto alert = MakeLoginAlert(&view_model_, {title, content}, [this, code](int, auto) {
     UnAuthorizeAndRouterToGuide();
-    LogEventWhenLogFailed(false, false, code);
+    LogEventWhenLogFailed(/*show=*/false, /*confirm=*/false, code);
   });
   ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
-  LogEventWhenLogFailed(true, false, code);
+  LogEventWhenLogFailed(/*show=*/true, /*confirm=*/false, code);
 }
 
 void AuthorizeViewModelBase::HandleFailedDialogAndGuideToPay(const std::string& title, const std::string& content,
@@ -123,13 +123,13 @@ void AuthorizeViewModelBase::HandleFailedDialogAndGuideToPay(const std::string& 
     UnAuthorizeAndRouterToGuide();
     if (can_renew && button == UIViewModel::kPositive) {
       VELMO_LOG(Trace) << "[login-module] Guide to pay";
-      OpenWebPage(MakeRenewalUrl(sub_token), view_model_.context(), false);
+      OpenWebPage(MakeRenewalUrl(sub_token), view_model_.context(), /*inside=*/false);
       OnLoginFinishNotify(Variant());
     }
-    LogEventWhenLogFailed(false, button == UIViewModel::kNegative, code);
+    LogEventWhenLogFailed(/*show=*/false, button == UIViewModel::kNegative, code);
   });
   ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
-  LogEventWhenLogFailed(true, false, code);
+  LogEventWhenLogFailed(/*show=*/true, /*confirm=*/false, code);
 }
 
 void AuthorizeViewModelBase::LogEventWhenLogFailed(bool show, bool confirm, int code) {
@@ -147,7 +147,7 @@ void AuthorizeViewModelBase::LogEventWhenLogFailed(bool show, bool confirm, int 
 void AuthorizeViewModelBase::HandleFailedRouterToHome() { UnAuthorizeAndRouterToGuide(); }
 
 void AuthorizeViewModelBase::HandleFailedOpenWebView(const std::string& url, bool need_param) {
-  OpenWebPage(url, view_model_.context(), true);
+  OpenWebPage(url, view_model_.context(), /*inside=*/true);
 }
 
 void AuthorizeViewModelBase::HandleCloseLogicView(const std::string& type, int64_t time) {

@@ -57,7 +57,7 @@ void AuthorizeViewModelBase::OnCorpRealNameAlertPressed(int button, const Varian
     Variant verification = request;
     verification.Set("from_page", kFromCorpRealNameAlert);
     verification.Set("custom_scheme", "");
-    account::OnAccountRiskVerify(&verification, view_model_.context(), false);
+    account::OnAccountRiskVerify(&verification, view_model_.context(), /*unused=*/false);
   } else if (request.GetBoolean("is_show_skip_button")) {
     CorpRealNameAlertReportData("2");
     VELMO_LOG(Trace) << "[login-module] skip verify";
@@ -69,7 +69,7 @@ void AuthorizeViewModelBase::OnCorpRealNameAlertPressed(int button, const Varian
     VELMO_LOG(Trace) << "[login-module] logout";
     OnEventCloseCorpRealNameVerifyAlert(nullptr);
     CallModel(authorization::kWithdrawAuthorization);
-    RouterToGuideView(&request, true);
+    RouterToGuideView(&request, /*need_quick_auth=*/true);
   }
 }
 

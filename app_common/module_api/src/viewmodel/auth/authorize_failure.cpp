@@ -26,7 +26,7 @@ void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_
   view_model_.DisposeLoading();
   const auto result = ReadModelAnswer<Variant>(authorization::kGetAuthResult);
   const int code = result.GetInt32("auth_result");
-  const bool done = HandleErrorManagerDealAuthFail(code, result, false, false);
+  const bool done = HandleErrorManagerDealAuthFail(code, result, /*notify_logic_view=*/false, /*use_tips_model=*/false);
   VELMO_LOG(Trace) << "[login-module] new login error handle manager do is : " << done;
   if (done) {
     pass_on = false;

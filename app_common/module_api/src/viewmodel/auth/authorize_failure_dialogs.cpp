@@ -74,7 +74,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
   const std::string tips = kRiskyAccountTips.GetThroughIntRead();
   const auto pressed = [this](int button, const std::string& url) {
     if (button == framework::UIViewModel::kPositive && !url.empty()) {
-      OpenWebPage(url, view_model_.context(), false);
+      OpenWebPage(url, view_model_.context(), /*inside=*/false);
     }
     OnLoginFinishNotify(Variant());
   };
@@ -87,7 +87,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
   if (content.empty()) content = view_model_.GetLocalizedString(kAppNotAuthorized);
   ShowAuthFailedAlert(
       {view_model_.GetLocalizedString(kFailedTitle), content, view_model_.GetLocalizedString(common_texts::kOk)},
-      [this](int, const Variant* data) { RouterToGuideView(data, true); });
+      [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); });
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
@@ -95,7 +95,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
   const auto pressed = [this](int, const Variant* data) {
     Variant guide = data ? *data : Variant();
     guide.Set("use_view", false);
-    RouterToGuideView(&guide, true);
+    RouterToGuideView(&guide, /*need_quick_auth=*/true);
   };
   const AlertTexts texts{view_model_.GetLocalizedString(kTokenExpired), "",
                          view_model_.GetLocalizedString(common_texts::kOk)};
@@ -107,7 +107,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenParamIllegal(int auth_t
   if (auth_type != velmosdk::kAuthTypeUser) return;
   ShowAuthFailedAlert({view_model_.GetLocalizedString(kFailedTitle), view_model_.GetLocalizedString(kTokenIllegal),
                        view_model_.GetLocalizedString(common_texts::kOk)},
-                      [this](int, const Variant* data) { RouterToGuideView(data, true); });
+                      [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); });
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type) {
@@ -132,7 +132,7 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedProhibitAppVersion() {
   const std::string app_name = context::GetAppName();
   const auto pressed = [this](int, const Variant*) {
     const Variant request = VariantMap{{"from_where", kUpgradeAskedByLogin}};
-    if (package_upgrade::CheckUpgrade(&request, nullptr)) VELMO_LOG(Trace) << "kStateChecking";
+    if (package_upgrade::CheckUpgrade(&request, /*result=*/nullptr)) VELMO_LOG(Trace) << "kStateChecking";
     OnLoginFinishNotify(Variant());
   };
   MakeLoginAlert(&view_model_,

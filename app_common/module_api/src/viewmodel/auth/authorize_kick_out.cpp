@@ -79,7 +79,7 @@ void AuthorizeViewModelBase::DeclineKickOut(const std::function<void()>& decline
   Report("cancel_click");
   if (declined) declined();
   CallModel(authorization::kWithdrawAuthorization);
-  RouterToGuideView(data, false);
+  RouterToGuideView(data, /*need_quick_auth=*/false);
   framework::module::Navigator::Of(view_model_.context(), framework::PageStack::kWindow).PopOther(pages::kSwitchLogin);
 }
 

@@ -125,7 +125,7 @@ void AuthorizeViewModelBase::SetupAuthStateMachine(const EndStates& end_states, 
   const auto failed = std::make_shared<StateMachine::State>(kAuthFailedState, "auth_failed_state", finish);
   const auto cancelled = std::make_shared<StateMachine::State>(kAuthCancelledState, "auth_cancelled_state", finish);
 
-  auth_state_machine_ = base::statemachine::CreateStateMachine("auth_base_sm", delegate, false);
+  auth_state_machine_ = base::statemachine::CreateStateMachine("auth_base_sm", delegate, /*flag=*/false);
   auth_state_machine_->SetInitialState(check);
   auth_state_machine_->AddFallbackTransition(check, failed);
   auth_state_machine_->AddFallbackTransition(authorize, failed);

@@ -70,7 +70,7 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
     if (notify_logic_view && use_tips_model) {
       ShowGlobalLoginErrorAlertOrToast(*view_model, dialog);
     } else {
-      ShowLoginErrorAlertOrToast(view_model, dialog, notify_logic_view, false);
+      ShowLoginErrorAlertOrToast(view_model, dialog, notify_logic_view, /*home_button_only=*/false);
     }
     return true;
   }
@@ -79,7 +79,7 @@ bool LoginErrorHandleManager::AlertShowAuthFailedErrCode(UIViewModel* view_model
     return true;
   }
   if (notify_logic_view || !IsOneOf(code, kClosedAccounts)) return false;
-  ShowLoginErrorAlertOrToast(view_model, dialog, notify_logic_view, true);
+  ShowLoginErrorAlertOrToast(view_model, dialog, notify_logic_view, /*home_button_only=*/true);
   return true;
 }
 
@@ -121,7 +121,7 @@ void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const 
 
 void LoginErrorHandleManager::ShowGlobalLoginErrorAlertOrToast(const UIViewModel& view_model, const Variant& dialog) {
   const AlertTexts texts = WithButton(view_model, TextsOf(dialog));
-  delegate_->HandleCloseLogicView("alert", 0);  // May destroy the view model.
+  delegate_->HandleCloseLogicView("alert", /*time=*/0);  // May destroy the view model.
   if (dialog.GetBoolean("is_toast")) {
     CallModel(models::tips::kShowToast,
               VariantMap{{"content", texts.content}, {"icon", 0}, {"duration", static_cast<int>(kToastMs)}});

@@ -151,7 +151,7 @@ bool InmeetingTimeInfoViewModel::NeedResponseCountdownAlarm() { return true; }
 // ---- The label ----
 
 void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
-  UpdateElapsedTimeVisibility(false);
+  UpdateElapsedTimeVisibility(/*force=*/false);
   const bool is_in_meeting = CallModel(models::in_meeting::kIsInMeeting);
   const bool knows_limit = is_in_meeting && KnowsCurrentMeetingsLimit();
   if (!knows_limit) is_first_enter_limit_ = true;
@@ -163,7 +163,7 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
     ReadLimitInfo(Variant(known_limit_));  // The read below may fail or return only some of the keys.
   }
   if (GetCurrentTimeType() == kTypeNormal) GetNormalMeetingTimeAndShow();
-  CheckMeetingLimitInfo(false);
+  CheckMeetingLimitInfo(/*force=*/false);
 }
 
 void InmeetingTimeInfoViewModel::OnEventJoinComplete(const Variant*) {
@@ -185,7 +185,7 @@ void InmeetingTimeInfoViewModel::OnTimeTypeDidChange(const Variant*) {
   } else if (type == kTypeLimit) {
     VELMO_LOG(Trace) << "show change to time kTypeLimit." << type;
     UpdateLimitUsedTime();
-    CheckMeetingLimitInfo(false);
+    CheckMeetingLimitInfo(/*force=*/false);
   } else {
     return;
   }
@@ -281,19 +281,19 @@ bool InmeetingTimeInfoViewModel::ConfigTimeInfoViewHiddenIfShould() {
 
 void InmeetingTimeInfoViewModel::OnEventElapsedTimeVisibilityChanged(const Variant*) {
   VELMO_LOG(Trace) << "elapsed_time_visibility_ is " << elapsed_time_visibility_;
-  UpdateElapsedTimeVisibility(false);
+  UpdateElapsedTimeVisibility(/*force=*/false);
 }
 
-void InmeetingTimeInfoViewModel::OnEventAlarmUpdated(const Variant*) { UpdateElapsedTimeVisibility(false); }
+void InmeetingTimeInfoViewModel::OnEventAlarmUpdated(const Variant*) { UpdateElapsedTimeVisibility(/*force=*/false); }
 
 void InmeetingTimeInfoViewModel::OnEventDidEnterImmersiveMode(const Variant*) {
   is_immersive_mode_ = true;
-  UpdateElapsedTimeVisibility(false);
+  UpdateElapsedTimeVisibility(/*force=*/false);
 }
 
 void InmeetingTimeInfoViewModel::OnEventDidLeaveImmersiveMode(const Variant*) {
   is_immersive_mode_ = false;
-  UpdateElapsedTimeVisibility(false);
+  UpdateElapsedTimeVisibility(/*force=*/false);
 }
 
 void InmeetingTimeInfoViewModel::HandleActionOnMiniModeChange(const Variant* arguments) {
@@ -305,7 +305,7 @@ void InmeetingTimeInfoViewModel::HandleActionOnMiniModeChange(const Variant* arg
   if (mini == is_mini_mode_) return;
   VELMO_LOG(Trace) << "time_info mini_ui mode change" << is_mini_mode_;
   is_mini_mode_ = mini;
-  UpdateElapsedTimeVisibility(true);
+  UpdateElapsedTimeVisibility(/*force=*/true);
 }
 
 // ---- The time limit ----

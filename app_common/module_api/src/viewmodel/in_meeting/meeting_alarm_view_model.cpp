@@ -236,7 +236,7 @@ void MeetingAlarmViewModel::CheckAlarmAsync() {
     timer_.reset();
     UpdateAlarm();
   };
-  timer_ = timer::Post(WhileAlive(this, update), 0, BASE_HERE);
+  timer_ = timer::Post(WhileAlive(this, update), /*delay_ms=*/0, BASE_HERE);
 }
 
 void MeetingAlarmViewModel::HandleAlarmInfoAnimationEnd(const Variant*) {
@@ -314,7 +314,7 @@ void MeetingAlarmViewModel::Upgrade() {
   web::AddPayWindowParams(parameters);
   NavigateParams options;
   options.instance_id = web::kDefaultInstanceId;
-  OpenWebPage(url, context(), true, &parameters, std::move(options));
+  OpenWebPage(url, context(), /*inside=*/true, &parameters, std::move(options));
 }
 
 std::string MeetingAlarmViewModel::GetCurrentMid() {

@@ -108,7 +108,7 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
   is_screen_share_mode_ = GetMeetingMode() == InMeeting::kMeetingModeScreenShare;
   UpdateVisible();
   if (visible_) {
-    UpdateTitle(false);
+    UpdateTitle(/*delay=*/false);
   } else {
     // The indicator may have been hidden while no view was attached.
     ProcessSingleton<ExposureState>::Get().device_join_exposure_reported = false;
@@ -178,7 +178,7 @@ void MultiDeviceStateViewModel::UpdateTitle(bool delay) {
   } else {
     VELMO_LOG(Trace) << "delay update device count";
     delay_update_device_count_timer_ =
-        timer::Post(WhileAlive(this, [this] { UpdateTitle(false); }), kTitleDelayMs, BASE_HERE);
+        timer::Post(WhileAlive(this, [this] { UpdateTitle(/*delay=*/false); }), kTitleDelayMs, BASE_HERE);
   }
   SetPropValue(kPropTitle,
                VariantMap{{"MultiDeviceStateTitleFields_kStringFullText",
@@ -187,13 +187,13 @@ void MultiDeviceStateViewModel::UpdateTitle(bool delay) {
 }
 
 void MultiDeviceStateViewModel::OnEventDeviceListChanged(const Variant*) {
-  if (visible_) UpdateTitle(true);
+  if (visible_) UpdateTitle(/*delay=*/true);
 }
 
 void MultiDeviceStateViewModel::OnEventDeviceListVisibleChanged(const Variant* payload) {
   VELMO_LOG(Trace) << (payload && payload->AsBoolean());
   UpdateVisible();
-  if (visible_) UpdateTitle(false);
+  if (visible_) UpdateTitle(/*delay=*/false);
 }
 
 // ---- Window modes ----
@@ -357,8 +357,8 @@ void MultiDeviceStateViewModel::ResetToastState() {
 
 void MultiDeviceStateViewModel::FinishToast() {
   ResetToastState();
-  if (visible_) UpdateTitle(false);
-  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, nullptr);
+  if (visible_) UpdateTitle(/*delay=*/false);
+  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, /*extra=*/nullptr);
 }
 
 void MultiDeviceStateViewModel::OnEventS2CToast(const Variant*) {

@@ -133,7 +133,7 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
-                                                   meeting_item.GetString("subject"), nullptr);
+                                                   meeting_item.GetString("subject"), /*join_params=*/nullptr);
 }
 
 bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {

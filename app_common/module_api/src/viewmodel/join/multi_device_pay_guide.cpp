@@ -73,7 +73,7 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
     cursor_timer_ =
         timer::CreateTimer(WhileAlive(this, [this] { DismissMultiDeviceJoinPayGuideIfNeeded(); }), BASE_HERE);
   }
-  cursor_timer_->Start(kCursorPeriodMs, true);
+  cursor_timer_->Start(kCursorPeriodMs, /*repeat=*/true);
   SetPropValue(kPropPayGuideOpen, true);
 }
 

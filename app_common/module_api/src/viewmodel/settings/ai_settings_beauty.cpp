@@ -54,7 +54,7 @@ void AiSettingsViewModel::HandleSetBeautyItemType(const Variant* arguments) {
     SetPropValue(kPropBeauty, MakeBeautyInfo(type, GetItemLevel(item)));
   }
   UpdateBeautyFilterSwitch();
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   CheckBeautyValueIsDefault();
   if (!arguments->GetBoolean("is_user_action")) return;
 
@@ -84,7 +84,7 @@ void AiSettingsViewModel::HandleSetBeautyItemLevel(const Variant* arguments) {
   info.Set("beauty_slider_hidden", false);
   SetPropValue(kPropBeauty, std::move(info));
   UpdateBeautyFilterSwitch();
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   CheckBeautyValueIsDefault();
   OperationReportToTimeline(kBeautyOperation);
 }
@@ -104,7 +104,7 @@ void AiSettingsViewModel::HandleSetFilterType(const Variant* arguments) {
   SetEngineFilter(type, level);
   SetPropValue(kPropFilter, MakeFilterInfo(type, type == Video::kFilterNone ? 0.0 : level));
   UpdateBeautyFilterSwitch();
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   if (!arguments->GetBoolean("is_user_action")) return;
 
   analytics::LogEventWithProperties("facefilter_feature_click",
@@ -123,7 +123,7 @@ void AiSettingsViewModel::HandleSetFilterLevel(const Variant* arguments) {
   info.Set("filter_slider_hidden", false);
   SetPropValue(kPropFilter, std::move(info));
   UpdateBeautyFilterSwitch();
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   OperationReportToTimeline(kFilterOperation);
 }
 

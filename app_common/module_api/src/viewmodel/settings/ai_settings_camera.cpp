@@ -69,7 +69,7 @@ void OpenUnsupportedDeviceHelp(std::shared_ptr<const framework::Context> context
   const Variant parameters = VariantMap{{"url", url}};
   NavigateParams options;
   if (with_params) options.instance_id = web::kDefaultInstanceId;
-  OpenWebPage(url, std::move(context), true, with_params ? &parameters : nullptr, std::move(options));
+  OpenWebPage(url, std::move(context), /*inside=*/true, with_params ? &parameters : nullptr, std::move(options));
 }
 
 void ReportBlurClick() {
@@ -206,7 +206,7 @@ void AiSettingsViewModel::HandlePreviewBackgroundBlur(const Variant*) { HandleCa
 void AiSettingsViewModel::HandleCameraAccessibleForBlur() {
   if (ReadModelAnswer<bool>(camera_preview::kIsBlurPageAllowed)) {
     ReportBlurClick();
-    Navigate(pages::kBackgroundBlur, "navgitaion_inmeeting", kNavigatePush, nullptr, kBlurPageAnimation,
+    Navigate(pages::kBackgroundBlur, "navgitaion_inmeeting", kNavigatePush, /*parameters=*/nullptr, kBlurPageAnimation,
              kBlurPageAnimationStyle);
   } else {
     velmo_common::utils::ShowToast(this, GetLocalizedString(kBlurNotAllowed));

@@ -91,7 +91,7 @@ void AiSettingsViewModel::UpdateItemArray() {
   VELMO_LOG(Trace) << "UpdateItemArray isLiteVersion = " << lite;
   if (lite) {
     UpdateFaceBeautyProp();
-    UpdateBeautyFilterItems(false);
+    UpdateBeautyFilterItems(/*force_reload=*/false);
   } else {
     UpdateBeautyFilterProp();
   }
@@ -124,7 +124,7 @@ void AiSettingsViewModel::UpdateBeautyFilterProp() {
   for (const auto& [key, value] : selection.AsMap()) beauty_info.Set(key, value);
   kSelectedBeautyItem.SetThroughFunction4(type);
 
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   SetPropValue(kPropBeauty, std::move(beauty_info));
   SetPropValue(kPropFilter, std::move(filter_info));
   SetPropValue(kPropPendant, std::move(pendant_info));
@@ -189,7 +189,7 @@ void AiSettingsViewModel::UpdateUIDataJoinMeeting() {
 void AiSettingsViewModel::UpdateBeautyFilterItems(bool force_reload) {
   const Variant pendant_list = RefreshLists();
   SetBeautyInfoProp(filter_list_, beauty_list_, pendant_list, force_reload);
-  UpdatePendantDownloadInfo(/*all=*/true, 0);
+  UpdatePendantDownloadInfo(/*all=*/true, /*type=*/0);
 }
 
 // The icons depend on the theme, so the cached lists are built again.

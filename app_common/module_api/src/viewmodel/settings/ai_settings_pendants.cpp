@@ -48,7 +48,7 @@ void OpenPayPage(std::shared_ptr<const framework::Context> context) {
   web::AddPayWindowParams(page);
   NavigateParams options;
   options.instance_id = web::kPayInstanceId;
-  OpenWebPage(url, std::move(context), true, &page, std::move(options));
+  OpenWebPage(url, std::move(context), /*inside=*/true, &page, std::move(options));
 }
 
 }  // namespace
@@ -83,7 +83,7 @@ void AiSettingsViewModel::HandleRequestPendantNextPage(const Variant* arguments)
   CallModel(pendants::kRequestNextPage, arguments ? *arguments : Variant::Null());
 }
 
-void AiSettingsViewModel::OnEventPendantListUpdate(const Variant*) { UpdateBeautyFilterItems(false); }
+void AiSettingsViewModel::OnEventPendantListUpdate(const Variant*) { UpdateBeautyFilterItems(/*force_reload=*/false); }
 
 void AiSettingsViewModel::OnEventResourceDownloadInfoUpdate(const Variant* type) {
   if (type) UpdatePendantDownloadInfo(/*all=*/false, type->AsInt32());
@@ -112,7 +112,7 @@ void AiSettingsViewModel::HandleSetPendantType(const Variant* arguments) {
   SetPropValue(kPropPendant, VariantMap{{"pendant_current_type", type}});
   const Variant sync_params = VariantMap{{"need_update_beauty_items", false}};
   UpdateBeautyFilterSwitch(&sync_params);
-  UpdateBeautyFilterItems(false);
+  UpdateBeautyFilterItems(/*force_reload=*/false);
   if (!arguments->GetBoolean("is_user_action")) return;
 
   ReportPendantClick(*arguments);

@@ -43,7 +43,7 @@ void AiSettingsViewModel::HandleBeautyFilterSwitch(const Variant* on) {
   SetPropValue(kPropBeauty, std::move(beauty_info));
   SetPropValue(kPropFilter, std::move(filter_info));
   UpdateItemArray();
-  UpdateBeautyFilterItems(true);
+  UpdateBeautyFilterItems(/*force_reload=*/true);
   analytics::LogEventWithBoolProperty("facebeauty_global_switch", "enable", turn_on);
 }
 
@@ -86,7 +86,7 @@ void AiSettingsViewModel::PublishSwitch(bool on) {
 void AiSettingsViewModel::OnEventSyncFaceBeautyFilterSwitch(const Variant* payload) {
   UpdateBeautyFilterSwitch();
   UpdateUIDataJoinMeeting();
-  if (payload && payload->GetBoolean("need_update_beauty_items", true)) UpdateBeautyFilterItems(false);
+  if (payload && payload->GetBoolean("need_update_beauty_items", true)) UpdateBeautyFilterItems(/*force_reload=*/false);
 }
 
 // ---- Snapshots ----
@@ -153,7 +153,7 @@ void AiSettingsViewModel::HandleBeautyReset(const Variant*) {
     if (button != kPositive) return;
     ResetBeauty();
     if (!IsLitePanel()) {
-      UpdateBeautyFilterItems(true);
+      UpdateBeautyFilterItems(/*force_reload=*/true);
       analytics::LogEvent("setting_null_null_backgroundandbeauty_videoscreen_reset_click");
       analytics::LogEventWithProperty("e#beauty_setting#reset#click", "in_meeting", InMeetingFlag());
     }

@@ -102,7 +102,8 @@ Roles GetSelfRoles(const Variant& self, const Variant& meeting) {
     return {role == velmosdk::kRoleTypeHost, role == velmosdk::kRoleTypeCoHost, creator};
   }
   const std::string app_uid = GetSelfAppUid();
-  const Roles roles{IsMeetingHost(&meeting, app_uid, GetSelfAppId(), ""), false, IsMeetingCreator(&meeting)};
+  const Roles roles{IsMeetingHost(&meeting, app_uid, GetSelfAppId(), /*unique_id=*/""), /*co_host=*/false,
+                    IsMeetingCreator(&meeting)};
   VELMO_LOG(Trace) << "get meeting_item self_host: " << roles.host << " self_creator: " << roles.creator
                    << " app_uid: " << app_uid;
   return roles;

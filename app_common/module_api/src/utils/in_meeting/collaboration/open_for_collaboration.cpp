@@ -47,7 +47,8 @@ Outcome OpenClosedApp(const Variant& app_info) {
   record.Set("target_position", kCollaborationPosition);
   const std::string extension_id = record.GetString("extension_id");
   Variant extra = VariantMap{{"web_scene_tag", "collaboration_scene"}};
-  const bool opened = sidebar::OpenAppWithAppInfo(record, /*meeting_info=*/nullptr, /*outside=*/false, "", &extra);
+  const bool opened =
+      sidebar::OpenAppWithAppInfo(record, /*meeting_info=*/nullptr, /*outside=*/false, /*scene_tag=*/"", &extra);
   if (!opened) UpdateOpenAppIdWhenCollaborationPrepare("");
   return {opened, extension_id};
 }
