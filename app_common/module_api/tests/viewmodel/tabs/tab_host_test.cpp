@@ -391,13 +391,14 @@ TEST_F(TabHost, DoesNotReplaceAPendingTabWithTheDefaultOne) {
 }
 
 TEST_F(TabHost, SelectsTheShownTabAgainWhenAPendingOneIsRemoved) {
-  View& view = ShowTabs({"a", "b"});
+  View& view = ShowTabs({"default", "a", "b"});
   const auto remove = [this] { bar->RemoveTab("b", true); };
   for (int hook = 0; hook < 5; ++hook) {
     SCOPED_TRACE(hook);
     delay_views = false;
     view.Detach();
     view.Attach();
+    bar->SetCurrentTab("a");
     delay_views = true;
     std::function<void()> none;
     std::function<void()>* hooks[] = {&bar->on_unselected, &tabs["a"].lock()->on_unselected, &bar->on_selected,
@@ -428,23 +429,27 @@ TEST_F(TabHost, NotifiesATabOnlyIfItIsStillSelected) {
 
 TEST_F(TabHost, DoesNotShowAReusedExtensionUntilItIsSelectedAgain) {
   View& view = ShowTabs({"a"});
-  auto reused = std::make_shared<Tab>(&heard, Map("{}"));
+  std::shared_ptr<Tab> reused;
   GetExtensionService()->RegisterExtension("bar", {"b", "module"});
   GetExtensionService()->SetFactory("b", [&] { return reused; });
+  const auto reattach = [&] {
+    delay_views = false;
+    view.Detach();
+    view.Attach();
+  };
   for (const bool arrives_late : {false, true}) {
     SCOPED_TRACE(arrives_late);
-    const auto reattach = [&] {
-      delay_views = false;
-      view.Detach();
-      view.Attach();
-      delay_views = true;
-    };
+    reused = std::make_shared<Tab>(&heard, Map("{}"));
     reattach();
+    delay_views = true;
     view.Act(Bar::kActionSelectTab, Request("b"));
-    if (!arrives_late) pending_views.clear();
+    const Variant late = std::exchange(pending_views, {}).at(0);
     reattach();
-    if (!arrives_late) view.Act(Bar::kActionPreCreateTab, Request("b"));
-    DeliverViews();
+    if (arrives_late) {
+      Deliver(late);
+    } else {
+      view.Act(Bar::kActionPreCreateTab, Request("b"));
+    }
     EXPECT_EQ(view[Bar::kPropCurrentTab]["view"], "a view");
   }
   view.Act(Bar::kActionSelectTab, Request("b"));
