@@ -1,5 +1,7 @@
 #include "module_api/viewmodel/tabs/sidebar_tab_base_view_model.h"
 
+#include <utility>
+
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
 #include "framework/models/in_meeting.h"
@@ -14,6 +16,7 @@
 #include "module_api/utils/in_meeting/collaboration/collaboration.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
+#include "module_api/utils/join/join.h"
 #include "module_api/utils/members/webinar.h"
 #include "module_api/utils/sidebar/sidebar_app_actions.h"
 #include "utils/foundation/one_of.h"
@@ -32,7 +35,7 @@ using Tab = SidebarTabBaseViewModel;
 constexpr uint32_t kWillMovePriority = 100;
 constexpr int kRightGalleryTypes[] = {1, 2};
 
-// Returns the same id in all of a meeting's rooms, and nothing outside a meeting.
+// Returns the same id in all of a meeting's rooms, and nothing outside a meeting or between two rooms.
 std::optional<uint64_t> GetRunningMeetingId() {
   if (!inmeeting::IsInMeeting(/*include_joining=*/false) && !inmeeting::IsInWaitingRoom()) return std::nullopt;
   return breakoutroom::GetMainMeetingId();
@@ -67,32 +70,37 @@ void Tab::OnViewCreated(const Variant* view_params) {
 
 void Tab::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
-  const std::optional<uint64_t> meeting_id = GetRunningMeetingId();
-  const bool was_attached = GetPropValue(kPropTabPosition) != nullptr;
-  if (was_attached && meeting_id != meeting_id_) ResetMeetingState();
-  meeting_id_ = meeting_id;
+  if (!join::IsRoomSwitching()) {
+    const std::optional<uint64_t> last_id = std::exchange(meeting_id_, GetRunningMeetingId());
+    if (last_id && meeting_id_ != last_id) ResetMeetingState();
+  }
   SetPropForMapItemInfo();
   SetPropForIntegerTabPosition();
   SetPropForMapCloseButtonUIData();
   SetPropForBooleanIsWebinar();
   SetPropForStringMeetingIcon();
   SetPropForMapToolTipsInfo();
+  // A menu from the same meeting may have missed events, such as a return from the waiting room.
+  if (GetPropValue(kPropMenuItems) && !sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForArrayTabMenuInfos();
   SubscribeEvents();
 }
 
 void Tab::OnViewDetached() {
   model_events_.Drop();
-  const std::optional<uint64_t> meeting_id = GetRunningMeetingId();
-  if (meeting_id_ && !meeting_id) ResetMeetingState();  // The user may join the same meeting again.
-  meeting_id_ = meeting_id;
+  if (!join::IsRoomSwitching()) {
+    meeting_id_ = GetRunningMeetingId();
+    if (!meeting_id_) ResetMeetingState();  // The user may join the same meeting again.
+  }
   ExtensionViewModelT::OnViewDetached();
 }
 
 void Tab::ResetMeetingState() {
+  // An app that was opened outside the meeting loses only the moves that the meeting offered.
+  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
   position_ = SidebarApp::kPositionPopout;
   // Notifies the view, because a view that attaches has already received the old values.
   for (const Property id : {kPropMenuItems, kPropMenuButtonVisible, kPropPopupButtonVisible, kPropCollapseButtonVisible,
-                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips}) {
+                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips, kPropRedDotVisible}) {
     SetPropValue(id, nullptr);
   }
 }

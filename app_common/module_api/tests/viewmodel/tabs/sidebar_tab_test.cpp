@@ -9,6 +9,7 @@
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_settings.h"
 #include "framework/models/members.h"
+#include "framework/models/room_switch.h"
 #include "framework/models/sidebar_apps.h"
 #include "framework/models/sidebar_policy.h"
 #include "module_api/utils/foundation/localized_text.h"
@@ -314,9 +315,8 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
 }
 
 TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
-  const auto enter = [this](int meeting_id, bool waiting = false) {
-    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0 && !waiting);
-    client.Answer(models::in_meeting::kGetWaitingRoomState, waiting ? 1 : 0);
+  const auto enter = [this](int meeting_id) {
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
     client.Answer(models::in_meeting::kGetCurrentMeeting,
                   Variant(VariantMap{{"result", meeting_id == 0 ? 1 : 0},
                                      {"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
@@ -324,10 +324,10 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
   // The meetings in which the tab attaches, detaches and attaches again; 0 is none. It always moves in meeting 7.
   const struct {
     int attached, detached, next;
-    bool waiting, keeps;
+    bool keeps;
   } cases[] = {
-      {7, 7, 7, false, true},  {0, 7, 7, false, true},  {7, 7, 7, true, true},   {7, 7, 8, false, false},
-      {7, 7, 0, false, false}, {7, 0, 0, false, false}, {7, 0, 8, false, false}, {7, 0, 7, false, false},
+      {7, 7, 7, true},  {0, 7, 7, true},  {7, 7, 8, false}, {7, 7, 0, false},
+      {7, 0, 0, false}, {7, 0, 8, false}, {7, 0, 7, false}, {0, 0, 0, false},
   };
   client.Answer(models::meeting_settings::kGetGalleryPositionType, 1);
   for (const auto& c : cases) {
@@ -340,19 +340,40 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
     client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 32}, "show_tip": true})"));
     MoveTo(32);
     client.Fire(kOpenedAppsUpdated);
+    moved->SetPropForBooleanRedDotVisible(true);
     enter(c.detached);
     if (c.detached == 0) client.Fire(models::in_meeting::kLeaveCompleted);
     old.Detach();
 
-    enter(c.next, c.waiting);
+    enter(c.next);
     View& next = client.Show(moved);
     View& expected = c.keeps ? old : client.Show(std::make_shared<NotesTab>(), host.Item("notes"));
-    for (const int property : {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
-                               Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight,
-                               Tab::kPropCloseButton, Tab::kPropWillMoveToPosition, Tab::kPropMoveTips}) {
+    for (const int property :
+         {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
+          Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight, Tab::kPropCloseButton,
+          Tab::kPropWillMoveToPosition, Tab::kPropMoveTips, Tab::kPropRedDotVisible}) {
       EXPECT_EQ(next[property], expected[property]) << property;
     }
     next.Detach();
+  }
+}
+
+TEST_F(SidebarTabs, KeepTheirPositionAndMenuInEveryRoomOfTheMeeting) {
+  MoveTo(2);
+  const struct {
+    bool in_room, waiting, switching;
+  } steps[] = {{false, true, false}, {true, false, false}, {false, false, true}, {true, false, false}};
+  for (const auto& step : steps) {
+    SCOPED_TRACE(&step - steps);
+    view.Detach();
+    client.Answer(models::in_meeting::kIsInMeeting, step.in_room);
+    client.Answer(models::in_meeting::kGetWaitingRoomState, step.waiting ? 1 : 0);
+    client.Answer(models::room_switch::kIsSwitching, step.switching);
+    view.Attach();
+    EXPECT_EQ(view[Tab::kPropTabPosition], 2);
+    EXPECT_THAT(MenuTypes(), SizeIs(1));
+    EXPECT_EQ(view[Tab::kPropMenuButtonVisible], step.in_room);
+    if (step.switching) client.Fire(models::in_meeting::kLeaveCompleted);
   }
 }
 
@@ -365,9 +386,15 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
   EXPECT_EQ(mail[Tab::kPropMenuItems].Size(), 1u);
   client.Fire(models::kOutsideSidebarApps, kOpenedAppsUpdated);
   EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
-  mail.Detach();
-  mail.Attach();
-  EXPECT_EQ(mail[Tab::kPropMenuButtonVisible], true);
+
+  MoveTo(1, "mail");
+  for (const bool in_meeting : {false, true}) {
+    mail.Detach();
+    client.Answer(models::in_meeting::kIsInMeeting, in_meeting);
+    mail.Attach();
+    EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
+    EXPECT_EQ(mail[Tab::kPropMenuButtonVisible], true);
+  }
 
   mail.Act(Tab::kActionClickClose);
   EXPECT_THAT(client.Calls(models::kOutsideSidebarApps, kCloseApp), ElementsAre(Map(R"({"extension_id": "mail"})")));
