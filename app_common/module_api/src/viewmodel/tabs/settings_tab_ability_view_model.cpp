@@ -1,5 +1,7 @@
 #include "module_api/viewmodel/tabs/settings_tab_ability_view_model.h"
 
+#include <utility>
+
 #include "framework/extension_protocol.h"
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
@@ -36,6 +38,7 @@ void Tab::OnViewAttached(const Variant* view_params) {
 void Tab::OnViewDetached() {
   UnregisterHostEvents(module_extension_.lock(), {events::kSettingTabClick, events::kGetSettingTabButton,
                                                   events::kNotifySettingTabNavigatorParam});
+  if (std::exchange(tab_selected_, false)) SetPropValue(tab_selected_prop_id_, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }
 

@@ -9,6 +9,7 @@ namespace {
 
 using platform_test::Map;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::Pair;
 using Extension = TestExtension<SettingTabsBaseExtension>;
 
@@ -50,6 +51,15 @@ TEST_F(SettingsTabs, PublishOnlyChangesOfTheirSelection) {
   Click(R"({"from_entension_id": "audio", "params": 4})");
   EXPECT_THAT(view.writes, ElementsAre(Pair(kSelected, true), Pair(kSelected, false)));
   EXPECT_THAT(tab->heard, ElementsAre("init 3"));
+}
+
+TEST_F(SettingsTabs, AreNotSelectedInTheNextView) {
+  Click(R"({"from_entension_id": "audio"})");
+  view.Detach();
+  platform_test::View& next = client.Show(tab);
+  EXPECT_THAT(next.writes, IsEmpty());
+  Click(R"({"from_entension_id": "audio"})");
+  EXPECT_EQ(next[kSelected], true);
 }
 
 TEST_F(SettingsTabs, RespondToTheNavigator) {
