@@ -21,6 +21,7 @@ class VELMO_EXPORT HomeNavigationExtensionBase : public ModuleExtension {
   // Called when the user joins or leaves a meeting. Switching rooms does not count as leaving.
   virtual void UpdateItemStatusByRoomStatus(bool in_meeting);
 
+  // Does not report the current state. Read that with InmeetingState().
   void SubscribeRoomEvent();
 
   // Returns whether the user is in a meeting now.

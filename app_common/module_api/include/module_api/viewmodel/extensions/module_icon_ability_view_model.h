@@ -42,7 +42,9 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // ---- Enabled state ----
 
-  // Reads the icon's ability and calls UpdateIconEnable(). The icon is enabled if the ability cannot be read.
+  // Reads the icon's ability and calls UpdateIconEnable(). The icon is enabled if the ability cannot be read. Call this
+  // after the view attaches, because the base class calls it only when a meeting is joined, and only with
+  // `update_on_join`. `payload` is ignored.
   void UpdateDisableStateOnJoin(const Variant* payload);
 
   // Publishes `enable_` and `disable_tips_`.
@@ -55,6 +57,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // Override to allow immersive mode while a tip is shown. The default is false.
   virtual bool CanEnterImmersive();
+
   virtual void OnEventWillEnterImmersiveMode(const Variant* payload, bool& pass_on);
 
   // ---- Tips ----
@@ -125,6 +128,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // Returns an empty string if the extension is gone.
   std::string OwnExtensionId() const;
+
   void SendCommand(const char* command, Variant params);
 
   bool is_tip_pending_ = false;  // ShowTips() is running and does not know the outcome yet.

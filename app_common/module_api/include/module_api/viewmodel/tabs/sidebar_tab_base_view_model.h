@@ -25,8 +25,9 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // This class does not add the tab to the side bar. The module must also register a TabExtension (tab_extension.h) for
 // the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
 //
-// A move is only requested from the model; `position_` changes when the model reports it. If the tab is attached again
-// in a different meeting, it starts at the initial position and without a menu. Main thread only.
+// A move is only requested from the model; `position_` changes when the model reports it. If the tab of an in-meeting
+// app is attached again in a different meeting, it starts at the initial position and without a menu or red dot. Main
+// thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   enum Action : int {
@@ -79,7 +80,8 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   virtual void HandleActionForTabSelected();
   virtual void HandleActionForTabClose();
 
-  // These describe the tab. By default it is visible and has no icon and no red-dot path.
+  // These describe the tab. By default it is visible and has no icon. GetRedDodPath() is never called; to show a red
+  // dot, call SetPropForBooleanRedDotVisible().
   virtual std::string GetItemIcon();
   virtual bool IsItemVisible();
   virtual std::string GetItemTitle() = 0;
@@ -168,6 +170,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
 
   // Returns kPositionNone for an unknown type.
   SidebarApp::Position ConvertPositionFromItemType(SidebarTitleBarMenuItemType type);
+
   void MoveAppButtonClick(SidebarTitleBarMenuItemType type);
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);

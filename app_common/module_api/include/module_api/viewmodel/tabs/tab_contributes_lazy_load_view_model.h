@@ -10,7 +10,8 @@
 namespace velmo {
 
 // A tab bar that starts with placeholder tabs, and loads a tab's module and extension when the tab is first selected or
-// pre-created. It does not use GetUiInitParams(). Callers depend on the spelling of the name. Main thread only.
+// pre-created. Unlike its base class, it does not use GetUiInitParams() and does not pass the view's parameters to the
+// extensions. Callers depend on the spelling of the name. Main thread only.
 class VELMO_EXPORT TabContributesLazyLaodViewModel : public TabContributesViewModel, public LazyLoadBaseContributes {
  public:
   explicit TabContributesLazyLaodViewModel(const std::string& contributes_id);

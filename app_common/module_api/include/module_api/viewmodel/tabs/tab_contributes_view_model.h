@@ -67,8 +67,8 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   // Loads the extension with `params`, which may be null, and tells the view to add its tab.
   void InsertTab(const char* extension_id, const Variant* params);
 
-  // Unloads the extension. Its content view is closed only if `close_view` is set. If the tab was current, selects the
-  // default tab, unless another tab is already selected and waiting for its view. No tab is current until one is shown.
+  // Unloads the extension. Its content view is closed only if `close_view` is set. If the tab was selected, selects the
+  // tab that is still shown, or the default tab if there is none.
   void RemoveTab(const char* extension_id, bool close_view);
 
   // Logs an error if there is no such tab.
