@@ -44,6 +44,21 @@ struct NotesTab : SidebarTabBaseViewModel {
   std::vector<std::string> heard;
 };
 
+// A view that is attached again at its new place when the tab's position changes.
+struct MovingView : framework::IView {
+  explicit MovingView(NotesTab& tab) : tab(tab) {}
+  void OnPropValue(int id, const Variant& value) override {
+    if (id != Tab::kPropTabPosition || value == position) return;
+    position = value;
+    tab.OnViewDetached();
+    tab.OnViewAttached(nullptr);
+  }
+  void OnStatefulData(int, const Variant&) override {}
+
+  NotesTab& tab;
+  Variant position = 1;
+};
+
 struct SidebarTabs : testing::Test {
   SidebarTabs() {
     client.Answer(models::in_meeting::kIsInMeeting, true);
@@ -359,22 +374,45 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
 }
 
 TEST_F(SidebarTabs, KeepTheirPositionAndMenuInEveryRoomOfTheMeeting) {
-  MoveTo(2);
   const struct {
+    int meeting_id;
     bool in_room, waiting, switching;
-  } steps[] = {{false, true, false}, {true, false, false}, {false, false, true}, {true, false, false}};
+  } steps[] = {{7, true, false, false},
+               {7, false, true, false},
+               {7, true, false, false},
+               {0, false, false, true},
+               {70, true, false, false}};  // A breakout room of meeting 7.
+  view.Detach();
   for (const auto& step : steps) {
     SCOPED_TRACE(&step - steps);
-    view.Detach();
     client.Answer(models::in_meeting::kIsInMeeting, step.in_room);
     client.Answer(models::in_meeting::kGetWaitingRoomState, step.waiting ? 1 : 0);
     client.Answer(models::room_switch::kIsSwitching, step.switching);
+    client.Answer(models::in_meeting::kGetBreakoutRoomType,
+                  Variant(VariantMap{{"breakout_room_type", step.meeting_id == 70 ? 1 : 0}}));
+    client.Answer(
+        models::in_meeting::kGetCurrentMeeting,
+        Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", step.meeting_id}, {"main_meeting_id", 7}}}}));
     view.Attach();
+    if (&step == steps) MoveTo(2);
     EXPECT_EQ(view[Tab::kPropTabPosition], 2);
     EXPECT_THAT(MenuTypes(), SizeIs(1));
     EXPECT_EQ(view[Tab::kPropMenuButtonVisible], step.in_room);
     if (step.switching) client.Fire(models::in_meeting::kLeaveCompleted);
+    view.Detach();
   }
+}
+
+TEST_F(SidebarTabs, SubscribeOnceIfTheirViewMovesWhileItAttaches) {
+  const auto moving = std::make_shared<MovingView>(*tab);
+  const size_t subscriptions = client.Subscriptions().size();
+  tab->SetView(moving);
+  MoveTo(2);
+  tab->OnViewDetached();
+  client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_id": 8}})"));
+  tab->OnViewAttached(nullptr);
+  EXPECT_EQ(moving->position, 1);
+  EXPECT_THAT(client.Subscriptions(), SizeIs(subscriptions));
 }
 
 TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut) {
