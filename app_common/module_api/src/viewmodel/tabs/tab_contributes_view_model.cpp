@@ -89,8 +89,7 @@ int64_t Host::GetViewContext() { return view_context(); }
 void Host::HandleSetCurrentTab(const Variant* request) {
   if (!request || !request->Has("extension_id")) return;
   const std::string extension_id = request->GetString("extension_id");
-  const bool is_current = IsCurrentTab(extension_id);
-  if (is_current && !pending_extension_id_) return;
+  if (IsCurrentTab(extension_id) && !pending_extension_id_) return;
   Writable(request)->Set("parent_view", view_context());
 
   const auto keep_alive = weak_from_this().lock();
@@ -105,7 +104,7 @@ void Host::HandleSetCurrentTab(const Variant* request) {
     }
     if (pending_extension_id_ != extension_id) return;
   }
-  if (is_current) pending_extension_id_.reset();
+  if (IsCurrentTab(extension_id)) pending_extension_id_.reset();
   OnTabSelected(extension_id);
   if (IsSelectedTab(extension_id)) FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
 }

@@ -427,6 +427,21 @@ TEST_F(TabHost, NotifiesATabOnlyIfItIsStillSelected) {
   EXPECT_EQ(heard.back(), "select a");
 }
 
+TEST_F(TabHost, UnselectsATabThatWasSelectedWhileTheViewAttachedAgain) {
+  View& view = ShowTabs({"a", "b"});
+  delay_views = true;
+  bar->SetCurrentTab("b");
+  bar->on_unselected = [&view, attached_again = false]() mutable {
+    if (std::exchange(attached_again, true)) return;
+    view.Detach();
+    view.Attach();
+  };
+  bar->SetCurrentTab("a");
+  heard.clear();
+  bar->SetCurrentTab("b");
+  EXPECT_THAT(heard, ElementsAre("host unselects a", "unselect a", "host selects b", "select b"));
+}
+
 TEST_F(TabHost, DoesNotShowAReusedExtensionUntilItIsSelectedAgain) {
   View& view = ShowTabs({"a"});
   std::shared_ptr<Tab> reused;
