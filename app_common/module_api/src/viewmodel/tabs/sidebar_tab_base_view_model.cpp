@@ -101,7 +101,7 @@ void Tab::ResetMeetingState() {
   position_ = SidebarApp::kPositionPopout;
   // Notifies the view, because a view that attaches has already received the old values.
   for (const Property id : {kPropMenuItems, kPropMenuButtonVisible, kPropPopupButtonVisible, kPropCollapseButtonVisible,
-                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips, kPropRedDotVisible}) {
+                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips}) {
     SetPropValue(id, nullptr);
   }
 }

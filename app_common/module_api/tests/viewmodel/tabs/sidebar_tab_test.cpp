@@ -355,7 +355,6 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
     client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 32}, "show_tip": true})"));
     MoveTo(32);
     client.Fire(kOpenedAppsUpdated);
-    moved->SetPropForBooleanRedDotVisible(true);
     enter(c.detached);
     if (c.detached == 0) client.Fire(models::in_meeting::kLeaveCompleted);
     old.Detach();
@@ -363,10 +362,9 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
     enter(c.next);
     View& next = client.Show(moved);
     View& expected = c.keeps ? old : client.Show(std::make_shared<NotesTab>(), host.Item("notes"));
-    for (const int property :
-         {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
-          Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight, Tab::kPropCloseButton,
-          Tab::kPropWillMoveToPosition, Tab::kPropMoveTips, Tab::kPropRedDotVisible}) {
+    for (const int property : {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
+                               Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight,
+                               Tab::kPropCloseButton, Tab::kPropWillMoveToPosition, Tab::kPropMoveTips}) {
       EXPECT_EQ(next[property], expected[property]) << property;
     }
     next.Detach();

@@ -26,8 +26,8 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
 //
 // A move is only requested from the model; `position_` changes when the model reports it. If the tab of an in-meeting
-// app is attached again in a different meeting, it starts at the initial position and without a menu or red dot. Main
-// thread only.
+// app is attached again in a different meeting, it starts at the initial position and without a menu. Its red dot is
+// the module's to clear. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   enum Action : int {
