@@ -39,7 +39,7 @@ void Navigation::OnEventJoinComplete(const Variant* payload) {
   if (!payload || !payload->IsMap()) return;
   const int result = payload->GetInt32("result");
   VELMO_LOG(Trace) << "result:" << result;
-  if (result == 0) UpdateItemStatusByRoomStatus(true);
+  if (result == 0) UpdateItemStatusByRoomStatus(/*in_meeting=*/true);
 }
 
 void Navigation::OnEventLeaveComplete(const Variant* payload) {
@@ -50,7 +50,7 @@ void Navigation::OnEventLeaveComplete(const Variant* payload) {
 void Navigation::OnEventDismissComplete(const Variant* payload) { UpdateItemStatusWhenLeaveMeetingIfNeeded(); }
 
 void Navigation::OnEventDismissMeetingView(const Variant* payload) {
-  UpdateItemStatusByRoomStatus(false);
+  UpdateItemStatusByRoomStatus(/*in_meeting=*/false);
   VELMO_LOG(Trace) << "meeting view dismiss";
 }
 
@@ -59,7 +59,7 @@ void Navigation::UpdateItemStatusWhenLeaveMeetingIfNeeded() {
     VELMO_LOG(Trace) << "is room switch";
     return;
   }
-  UpdateItemStatusByRoomStatus(false);
+  UpdateItemStatusByRoomStatus(/*in_meeting=*/false);
 }
 
 }  // namespace velmo

@@ -21,7 +21,7 @@ void Register(const std::string& contributes_id, const framework::ExtensionInfo&
 Lazy::LazyLoadBaseContributes(std::string contributes_id, Variant* data_source)
     : data_source_(data_source), contributes_id_(std::move(contributes_id)) {}
 
-Lazy::LazyLoadBaseContributes(const Lazy& other) : Lazy(other, nullptr) {}
+Lazy::LazyLoadBaseContributes(const Lazy& other) : Lazy(other, /*data_source=*/nullptr) {}
 
 Lazy::LazyLoadBaseContributes(const Lazy& other, Variant* data_source) : data_source_(data_source) { *this = other; }
 
@@ -102,7 +102,7 @@ void Lazy::AddPlaceholder(const std::string& extension_id) {
 
 void Lazy::LoadModuleAndExtension(std::string extension_id) {
   DoModuleLoad(extension_id);
-  DoExtensionLoad(extension_id, nullptr);
+  DoExtensionLoad(extension_id, /*params=*/nullptr);
 }
 
 void Lazy::DoModuleLoad(const std::string& extension_id) {

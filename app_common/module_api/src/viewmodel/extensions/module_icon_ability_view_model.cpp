@@ -162,7 +162,7 @@ void Icon::DidSelect() {
     extension->ExecuteCommand(commands::kHideMoreMenu, &params);
     extension->ExecuteCommand(commands::kReportWebinarOperation, &params);
   }
-  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, nullptr);
+  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, /*extra=*/nullptr);
 }
 
 void Icon::ExtensionIconClickReport(Variant* params) {

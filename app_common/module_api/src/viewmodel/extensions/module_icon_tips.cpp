@@ -46,7 +46,8 @@ void Icon::ShowTips(Variant* tips, Variant* source) {
   const auto keep_alive = weak_from_this().lock();
   is_tips_showing_ = true;
   is_tip_pending_ = true;
-  inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(false, false);
+  inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(/*request_with_no_timer=*/false,
+                                                               /*request_with_delay=*/false);
   const bool shown = ShowTipsToMySelf(tips, source);
   // If the tip has returned in the meantime, the nested call has settled the outcome.
   if (!std::exchange(is_tip_pending_, false)) return;
@@ -113,7 +114,7 @@ void Icon::HideTipInView() {
 
 void Icon::HideTips(const Variant* payload) {
   is_tips_showing_ = false;
-  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, nullptr);
+  inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, /*extra=*/nullptr);
 }
 
 void Icon::HandleHideAllItemTips(const Variant* payload) {

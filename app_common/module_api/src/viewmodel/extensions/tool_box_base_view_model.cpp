@@ -96,7 +96,7 @@ void Item::RedDotInfoRegister() {
   SendCommand(commands::kUpdateRedDotInfo, &red_dot);
 }
 
-void Item::ClosePopMenuCommand() { SendCommand(commands::kClosePopMenu, nullptr); }
+void Item::ClosePopMenuCommand() { SendCommand(commands::kClosePopMenu, /*params=*/nullptr); }
 
 void Item::UpdateBaseItemUi() {
   const std::string title = GetItemTitle();

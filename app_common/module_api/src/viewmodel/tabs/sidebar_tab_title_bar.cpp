@@ -164,7 +164,7 @@ void Tab::MoveAppButtonClick(SidebarTitleBarMenuItemType type) {
     return;
   }
   HandleEventReport(GetEventNameByPosition(target), target);
-  sidebar::MoveApp(extension_id_, target, /*show_tip=*/false, kMoveReasonDefault, nullptr);
+  sidebar::MoveApp(extension_id_, target, /*show_tip=*/false, kMoveReasonDefault, /*extra_info=*/nullptr);
 }
 
 void Tab::OnPriorityEventSidebarAppWillMove(const Variant* payload, bool& pass_on) {

@@ -100,13 +100,14 @@ void Host::HandleSetCurrentTab(const Variant* request) {
     // Each hook may select another tab, remove one or detach the view.
     OnTabUnselected(*previous_id);
     if (!IsSelectedTab(*previous_id)) {
-      FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, nullptr);
+      FireP2PExtensionEvent(*previous_id, events::kTabUnselected, request, /*result=*/nullptr);
     }
     if (pending_extension_id_ != extension_id) return;
   }
   if (IsCurrentTab(extension_id)) pending_extension_id_.reset();
   OnTabSelected(extension_id);
-  if (IsSelectedTab(extension_id)) FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, nullptr);
+  if (IsSelectedTab(extension_id))
+    FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, /*result=*/nullptr);
 }
 
 void Host::HandleInstantiateTab(const Variant* request) {
@@ -114,7 +115,7 @@ void Host::HandleInstantiateTab(const Variant* request) {
   if (!map) return;
   map->Set("parent_view", view_context());
   if (!map->Has("extension_id")) return;
-  FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, nullptr);
+  FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, /*result=*/nullptr);
 }
 
 void Host::SetCurrentTab(const char* extension_id) {
