@@ -19,7 +19,7 @@ constexpr char kQuickRecord[] = "quick_record_ability";  // A group of server sw
 
 constexpr int kMultiModeOpen = 2;  // A rollout level.
 
-constexpr SettingItem<bool> kNotifyAudienceOfRemoval{"webinar_audience_remove_record_notify_switch.enable", true};
+constexpr SettingItem<bool> kHideTipFromAudience{"webinar_audience_remove_record_notify_switch.enable", true};
 constexpr SettingItem<int> kTranscodeError{"meeting.record.transcode_error_flag", 0};
 constexpr SettingItem<int> kQuickRecordTranscodeError{"quick_record.transcode.error_flag", 0};
 
@@ -130,7 +130,7 @@ bool GetLocalRecordNeedMonitorCPU() {
 bool IsCastSupportVoiceAlert() { return GetUIControlConfigBool(kRecording, "is_cast_support_voice_alert", false); }
 
 bool IsWebinarAudienceRemoveRecordEnable() {
-  const bool is_wanted = kNotifyAudienceOfRemoval.GetThroughIntRead();
+  const bool is_wanted = kHideTipFromAudience.GetThroughIntRead();
   return is_wanted && webinar::IsMeetingWebinar() && webinar::SelfIsAttendee();
 }
 
