@@ -12,8 +12,8 @@
 namespace velmo {
 
 // A state that logs the user in and waits for the outcome. If the previous login failed for a recoverable reason, it
-// reconnects instead. It does not retry a failure that arrives while it waits. It shows no UI, because view models
-// report failures, and it has no timeout.
+// reconnects instead. It does not reconnect after a failure that arrives while it waits. It shows no UI, because view
+// models report failures, and it has no timeout.
 //
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.

@@ -13,8 +13,8 @@
 //   end_state_params: map               The data to pass on with that event.
 //   scheme_param: map (optional)        Holds the "user_code" of the URL that launched the client.
 //
-// If the user is already logged in and "scheme_param" has a "user_code", the data that is passed on also gets the
-// member end_state_params: {scheme_param}.
+// If the user is already logged in and "scheme_param" has a "user_code", the data that is passed on also gets a nested
+// map "end_state_params", which holds "scheme_param".
 //
 // Without an input, it finishes with kCancelled.
 //

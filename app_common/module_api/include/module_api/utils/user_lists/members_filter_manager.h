@@ -82,6 +82,7 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
     std::string lower_nickname;
     std::string pinyin;
   };
+
   struct NewUser {
     int64_t index;
     const Variant* record;

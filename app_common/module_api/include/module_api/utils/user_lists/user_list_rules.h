@@ -46,7 +46,7 @@ class VELMO_EXPORT UserListManagerRuleBase {
 
   // Hooks for rules that keep additional state, such as a first page or a history of speakers. The Adjust functions
   // return whether they changed `users`. The library never calls AdjustUserListForHideVideoSwitchChanged(),
-  // OnEventHideVideoSwitchChange() and OnCustomLayoutInfoChange().
+  // OnEventHideVideoSwitchChange() or OnCustomLayoutInfoChange().
   virtual void Clear() {}
   virtual const Variant* GetFirstPageSortedUserList() { return nullptr; }
   virtual bool AdjustUserListForPageSizeChanged(Variant& users, const unsigned& size) { return false; }

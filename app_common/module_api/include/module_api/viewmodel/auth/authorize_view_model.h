@@ -94,7 +94,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   virtual void OnNotifyLogout(const Variant* data) {}
 
   // Called if the user was logged out for a policy violation and HandleInMeetingAuthViolation() returned false. Return
-  // true to hide the logout, as described there.
+  // true to hide the logout from all later subscribers, including OnNotifyLogout().
   virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
 
   // Called when a login attempt is over and the user has been informed. "type" in `info` is one of the following, or
@@ -207,12 +207,13 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   void OnDetached();
   void OnEventAuthorizeStateUpdate(const Variant* data);
 
-  // authorize_failure.cpp: chooses how to handle each failure.
+  // ---- Choosing how to handle a failure: authorize_failure.cpp ----
+
   void OnEventAuthFailed(const Variant* event, bool& pass_on);
   void HandleAuthFailedErrCode(int code, int auth_type, const Variant& auth_result, bool should_reconnect);
 
-  // authorize_failure_dialogs.cpp
-  //
+  // ---- authorize_failure_dialogs.cpp ----
+
   // Closes the previous failure alert and makes the next successful login close `alert_id`.
   void OnFailureAlertCreated(int64_t alert_id) final;
 
@@ -231,23 +232,27 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   void ShowDialogForAuthFailedTokenParamIllegal(int auth_type);
   void ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type);
 
-  // authorize_account_dialogs.cpp
+  // ---- authorize_account_dialogs.cpp ----
+
   void ShowAccountDialog(int auth_type, const char* cause, const velmo_common::utils::AlertTexts& texts,
                          bool forward_data = true);
   void ShowDialogForAuthFailedPasswordChange(int auth_type);
   void ShowDialogForAuthFailedSecurityTips(int auth_type);
   void ShowDialogForDeletedFromDeviceListOffline(const Variant& auth_result, int auth_type);
 
-  // authorize_kick_out.cpp
+  // ---- authorize_kick_out.cpp ----
+
   void ConfirmKickOut();
   void DeclineKickOut(const std::function<void()>& declined, const Variant* data);
 
-  // authorize_corp_real_name.cpp
+  // ---- authorize_corp_real_name.cpp ----
+
   void OnEventCorpRealNameVerifyNotify(const Variant* data, bool& pass_on);
   void OnEventCloseCorpRealNameVerifyAlert(const Variant* data);
   void OnCorpRealNameAlertPressed(int button, const Variant& request);
 
-  // authorize_guide_routing.cpp: connection changes, logout and returning to the guide page.
+  // ---- Connection changes, logout and returning to the guide page: authorize_guide_routing.cpp ----
+
   void OnEventNetworkBreakup(const Variant* data);
   void ClearWindowOnLogoutEvent();
   void UnAuthorizeAndRouterToGuide();

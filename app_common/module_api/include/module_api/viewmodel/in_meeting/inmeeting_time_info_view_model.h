@@ -36,6 +36,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   InmeetingTimeInfoViewModel(InmeetingTimeInfoViewModel&& other);
   InmeetingTimeInfoViewModel& operator=(InmeetingTimeInfoViewModel&& other);
+
   ~InmeetingTimeInfoViewModel() override;
 
  protected:

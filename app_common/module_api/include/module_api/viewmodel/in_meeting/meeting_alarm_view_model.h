@@ -31,6 +31,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
   // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   MeetingAlarmViewModel(MeetingAlarmViewModel&& other);
   MeetingAlarmViewModel& operator=(MeetingAlarmViewModel&& other);
+
   ~MeetingAlarmViewModel() override;
 
  protected:

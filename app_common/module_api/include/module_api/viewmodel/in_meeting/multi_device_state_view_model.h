@@ -39,6 +39,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   // Move a view model only while its view is detached, because subscriptions and timer tasks stay bound to `other`.
   MultiDeviceStateViewModel(MultiDeviceStateViewModel&& other);
   MultiDeviceStateViewModel& operator=(MultiDeviceStateViewModel&& other);
+
   ~MultiDeviceStateViewModel() override;
 
  protected:

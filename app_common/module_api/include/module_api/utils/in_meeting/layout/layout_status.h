@@ -66,7 +66,7 @@ VELMO_EXPORT bool ApplyClientLocalSettings(Variant* config);
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(velmo::InMeetingWindow::ConfigLayoutMode mode);
 
 // Returns whether the layout of any monitor can be replaced in the situation `key`. The reduced situations give the
-// same result as the full ones.
+// same result as the full ones, although their list layouts can be replaced too.
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(Variant* config, LayoutConfigKey key);
 
 VELMO_EXPORT void LogLayoutStatus(const std::string& tag, LayoutStatus* status);

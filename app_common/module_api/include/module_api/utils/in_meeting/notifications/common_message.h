@@ -16,9 +16,11 @@ namespace velmo_common::utils::inmeetingmessage {
 //   bar_.SetContent(text).SetCloseBtnVisible(true).SetCloseBtnBlock([this] { OnClosed(); }).Show();
 //
 // The builder owns the callbacks, and destroying it does not remove the bar. If you set a callback, keep the builder or
-// a copy of it alive until the bar is removed, either by Remove() or, as SetNotifyRemoveBlock() reports, by the user or
-// a timeout. A bar without that callback, or one that was shown again while it was visible, must be removed with
-// Remove(), even if it may have timed out. Otherwise, its callbacks may be kept as long as the builder.
+// a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that the
+// user or a timeout has removed the bar.
+//
+// If the bar has no such callback, or was shown again while it was visible, always call Remove() in the end, even if
+// the bar may have timed out. Otherwise, its callbacks may be kept as long as the builder.
 //
 // A copy refers to the same bar, but changing one builder does not change the other. Assigning to a builder releases
 // the callbacks of its old bars, except those that are still shown. Main thread only.

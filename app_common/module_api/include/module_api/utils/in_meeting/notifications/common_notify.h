@@ -17,9 +17,11 @@ namespace velmo_common::utils::inmeetingnotification {
 //   card_.SetTitle(title).SetPositiveBtnText(accept).SetPositiveBtnBlock([this] { Accept(); }).Show();
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
-// or a copy of it alive until the card is removed, either by Remove() or, as SetNotifyRemoveBlock() reports, by the
-// user or a timeout. A card without that callback, or one that was shown again while it was visible, must be removed
-// with Remove(), even if it may have timed out. Otherwise, its callbacks may be kept as long as the builder.
+// or a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that
+// the user or a timeout has removed the card.
+//
+// If the card has no such callback, or was shown again while it was visible, always call Remove() in the end, even if
+// the card may have timed out. Otherwise, its callbacks may be kept as long as the builder.
 //
 // A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases
 // the callbacks of its old cards, except those that are still shown. Main thread only.
