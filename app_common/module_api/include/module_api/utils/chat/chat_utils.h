@@ -165,7 +165,7 @@ class VELMO_EXPORT ChatUtils {
 
   // Returns whether the local user may send `receiver` a private message. If not, sets "desc_content" in `result` to a
   // text that explains why. Returns false without that text in a webinar, if `result` is null, or if `receiver` is not
-  // a map.
+  // a map. Of the meeting's chat policies (see velmosdk/client_types.h), only 1, 2 and 3 are taken into account.
   static bool IsAllowPrivateSendMsgToUser(const Variant& receiver, Variant* result);
 
   static bool IsCanSendMsgToWaitingRoom();
