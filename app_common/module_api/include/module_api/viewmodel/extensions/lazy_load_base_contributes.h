@@ -29,6 +29,7 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   LazyLoadBaseContributes(const LazyLoadBaseContributes& other);
   LazyLoadBaseContributes(const LazyLoadBaseContributes& other, Variant* data_source);
   LazyLoadBaseContributes& operator=(const LazyLoadBaseContributes& other);
+
   virtual ~LazyLoadBaseContributes();
 
  protected:

@@ -23,6 +23,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
  public:
   // Does not copy event subscriptions.
   ModuleIconAbilityViewModel(const ModuleIconAbilityViewModel& other);
+
   ~ModuleIconAbilityViewModel() override;
 
   void OnViewCreated(const Variant* view_params) override;

@@ -62,6 +62,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   // Copying does not copy event subscriptions.
   SidebarTabBaseViewModel(const SidebarTabBaseViewModel& other);
   SidebarTabBaseViewModel& operator=(const SidebarTabBaseViewModel& other);
+
   ~SidebarTabBaseViewModel() override;
 
   void OnViewCreated(const Variant* view_params) override;

@@ -39,6 +39,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   // A copy has the same tab records, but no extensions and no command handlers.
   TabContributesViewModel(const TabContributesViewModel& other);
   TabContributesViewModel& operator=(const TabContributesViewModel& other);
+
   ~TabContributesViewModel() override;
 
   void OnViewAttached(const Variant* view_params) override;

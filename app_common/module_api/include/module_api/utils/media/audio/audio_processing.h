@@ -9,7 +9,7 @@
 // fails. Main thread only.
 namespace velmo_common::utils::audio {
 
-// These also store the choice as a user setting, even if the audio module is missing. BWE is bandwidth estimation.
+// These also store the choice as a user setting, even if the audio module is missing. BWE is bandwidth extension.
 VELMO_EXPORT void EnableAudioBWE(bool enable);
 VELMO_EXPORT void EnableAudioSmart(bool enable);
 VELMO_EXPORT void EnableAutoMicVolume(bool enable);
