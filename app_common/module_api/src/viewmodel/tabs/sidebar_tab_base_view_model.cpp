@@ -97,7 +97,7 @@ void Tab::OnViewDetached() {
 
 void Tab::ResetMeetingState() {
   // An app that was opened outside the meeting loses only the moves that the meeting offered.
-  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
+  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return RemoveMoves();
   position_ = SidebarApp::kPositionPopout;
   // Notifies the view, because a view that attaches has already received the old values.
   for (const Property id : {kPropMenuItems, kPropMenuButtonVisible, kPropPopupButtonVisible, kPropCollapseButtonVisible,
@@ -304,11 +304,15 @@ void Tab::SetPropForBooleanTabMenuButtonVisible() {
 }
 
 void Tab::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
+  RemoveMoves();
+  SetPropForMapItemInfo();
+}
+
+void Tab::RemoveMoves() {
   SetPropValue(kPropMenuItems, VariantArray());
   SetPropPopupButtonVisible(false);
   SetPropCollapseButtonVisible(false);
   SetPropValue(kPropMenuButtonVisible, true);
-  SetPropForMapItemInfo();
 }
 
 }  // namespace velmo

@@ -23,9 +23,11 @@ using namespace models::sidebar_apps;
 using models::sidebar_policy::kSupportsWideSidebar;
 using platform_test::Map;
 using platform_test::View;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Key;
+using testing::Not;
 using testing::SizeIs;
 using Report = platform_test::Event;
 using Tab = SidebarTabBaseViewModel;
@@ -425,7 +427,9 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
 
   MoveTo(1, "mail");
   for (const bool in_meeting : {false, true}) {
+    mail.writes.clear();
     mail.Detach();
+    EXPECT_THAT(mail.writes, Not(Contains(Key(Tab::kPropItemInfo))));  // The derived class may have released its title.
     client.Answer(models::in_meeting::kIsInMeeting, in_meeting);
     mail.Attach();
     EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));

@@ -130,6 +130,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void SetPropForIntegerTabWillMoveToPosition(int position);
   void SetPropForMapMoveTipsInfo(bool show_tip);
   void UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
+  void RemoveMoves();
 
   // ---- Model events ----
 
