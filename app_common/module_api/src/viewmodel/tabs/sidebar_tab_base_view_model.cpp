@@ -82,7 +82,6 @@ void Tab::OnViewAttached(const Variant* view_params) {
   SetPropForMapToolTipsInfo();
   // A menu from the same meeting may have missed events, such as a return from the waiting room.
   if (GetPropValue(kPropMenuItems) && !sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForArrayTabMenuInfos();
-  model_events_.Drop();  // A view that moved on receiving the position has already attached again.
   SubscribeEvents();
 }
 

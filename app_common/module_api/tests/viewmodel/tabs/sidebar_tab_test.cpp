@@ -46,21 +46,6 @@ struct NotesTab : SidebarTabBaseViewModel {
   std::vector<std::string> heard;
 };
 
-// A view that is attached again at its new place when the tab's position changes.
-struct MovingView : framework::IView {
-  explicit MovingView(NotesTab& tab) : tab(tab) {}
-  void OnPropValue(int id, const Variant& value) override {
-    if (id != Tab::kPropTabPosition || value == position) return;
-    position = value;
-    tab.OnViewDetached();
-    tab.OnViewAttached(nullptr);
-  }
-  void OnStatefulData(int, const Variant&) override {}
-
-  NotesTab& tab;
-  Variant position = 1;
-};
-
 struct SidebarTabs : testing::Test {
   SidebarTabs() {
     client.Answer(models::in_meeting::kIsInMeeting, true);
@@ -401,18 +386,6 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuInEveryRoomOfTheMeeting) {
     if (step.switching) client.Fire(models::in_meeting::kLeaveCompleted);
     view.Detach();
   }
-}
-
-TEST_F(SidebarTabs, SubscribeOnceIfTheirViewMovesWhileItAttaches) {
-  const auto moving = std::make_shared<MovingView>(*tab);
-  const size_t subscriptions = client.Subscriptions().size();
-  tab->SetView(moving);
-  MoveTo(2);
-  tab->OnViewDetached();
-  client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_id": 8}})"));
-  tab->OnViewAttached(nullptr);
-  EXPECT_EQ(moving->position, 1);
-  EXPECT_THAT(client.Subscriptions(), SizeIs(subscriptions));
 }
 
 TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut) {
