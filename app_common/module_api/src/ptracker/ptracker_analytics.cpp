@@ -107,7 +107,6 @@ void PTrackerAnalytics::InitConfig() {
     return;
   }
   config_map_.clear();
-  applied_load_ = started_loads_ + 1;  // Drops the loads that are still running.
   LoadLocalResList();
   LoadDynamicRes();
   limit_count_ = kLimitCount.setting.Get();

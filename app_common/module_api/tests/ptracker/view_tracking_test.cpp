@@ -245,20 +245,6 @@ TEST_F(ViewTracking, OnlyAValidDownloadReplacesALoadThatIsStillRunning) {
   EXPECT_EQ(client.settings[kLastDir], folder);
 }
 
-TEST_F(ViewTracking, RestartDoesNotReplaceADownloadByTheLocalCopy) {
-  client.settings[kLastDir] = Write(PageConfig("last"));
-  client.settings[kLastVersion] = kVersion;
-  InitInterceptor();
-  const std::string folder = Write(PageConfig("new"));
-  FinishDownload(folder.c_str());
-  UninitInterceptor();
-  InitInterceptor();  // Requests the download again.
-  client.Run();
-  FinishDownload(folder.c_str());
-  client.Run();
-  EXPECT_THAT(Visit(), ElementsAre("new"));
-}
-
 TEST_F(ViewTracking, SilencesAnEventForGoodAfterTheLimit) {
   Load(PageConfig("page"));
   for (int i = 0; i < 25; ++i) Show(12);
