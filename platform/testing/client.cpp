@@ -9,7 +9,6 @@
 
 #include "framework/models/authorization.h"
 #include "testing/configuration.h"
-#include "testing/failure_hints.h"
 #include "testing/model_names.h"
 #include "testing/pages.h"
 #include "testing/process_wide.h"
@@ -55,7 +54,6 @@ Client::Client(Time time) {
   folder = MakeFolder();
   client_exists = true;
   SetStage(this);
-  NoteClient();
   BeginTime(time == kTestTime);
 }
 

@@ -19,8 +19,7 @@ using Calls = std::map<std::pair<int, int>, std::string>;
 // Outlives the Client, because the hints are printed after the test has ended.
 struct Hints {
   std::mutex lock;
-  bool has_client = false;
-  Calls unanswered, mistyped;
+  Calls without_client, unanswered, mistyped;
 };
 
 const char* NameOf(VariantType type) {
@@ -56,16 +55,11 @@ std::string List(const std::string& title, const Calls& calls) {
 
 }  // namespace
 
-void NoteClient() {
-  auto& hints = *Own<Hints>();
-  std::lock_guard guard(hints.lock);
-  hints.has_client = true;
-}
-
 void NoteUnansweredCall(int model, int function) {
+  const bool has_client = Record([](Stage&) {});
   auto& hints = *Own<Hints>();
   std::lock_guard guard(hints.lock);
-  hints.unanswered[{model, function}];
+  (has_client ? hints.unanswered : hints.without_client)[{model, function}];
 }
 
 void NoteAnswerType(int model, int function, VariantType expected, VariantType actual) {
@@ -77,15 +71,13 @@ void NoteAnswerType(int model, int function, VariantType expected, VariantType a
 }
 
 std::string TakeFailureHints() {
-  const bool client_remains = Record([](Stage&) {});  // The tests of a suite may share one.
   auto& hints = *Own<Hints>();
   std::lock_guard guard(hints.lock);
-  const bool had_client = std::exchange(hints.has_client, client_remains);
+  const Calls without_client = std::exchange(hints.without_client, {});
   const Calls unanswered = std::exchange(hints.unanswered, {});
   const Calls mistyped = std::exchange(hints.mistyped, {});
-  return List(had_client ? "Model calls that had no answer"
-                         : "The test declared no platform_test::Client, so these model calls had no answer",
-              unanswered) +
+  return List("Model calls that had no answer, because the test had no platform_test::Client then", without_client) +
+         List("Model calls that had no answer", unanswered) +
          List("Model calls whose answer had another type than the caller expects", mistyped);
 }
 

@@ -8,9 +8,6 @@
 // thread.
 namespace platform_test {
 
-// Records that the test has declared a Client.
-void NoteClient();
-
 // Records a call that failed because nobody had set a result.
 void NoteUnansweredCall(int model, int function);
 
@@ -18,7 +15,7 @@ void NoteUnansweredCall(int model, int function);
 // as two kinds of numbers, are ignored.
 void NoteAnswerType(int model, int function, base::variant::VariantType expected, base::variant::VariantType actual);
 
-// Returns the hints for the test that has just ended as lines of text, and clears them. Returns "" if there are none.
+// Returns the hints that were collected since the last call as lines of text. Returns "" if there are none.
 std::string TakeFailureHints();
 
 }  // namespace platform_test

@@ -55,14 +55,11 @@ bool TableModel::Ask(int function, const Variant* parameter, Variant* result) {
     auto found = answers_.find(function);
     if (found != answers_.end()) answer = found->second;
   }
-  if (!answer) {
-    const bool answered = AnswerByItself(function, parameter, result);
-    if (!answered) NoteUnansweredCall(number_, function);
-    return answered;
-  }
+  const int number = number_;  // The answer may destroy this model.
   const VariantType expected = result ? result->type() : VariantType::kNull;
-  const bool returned = (*answer)(parameter, result);
-  if (result) NoteAnswerType(number_, function, expected, result->type());
+  const bool returned = answer ? (*answer)(parameter, result) : AnswerByItself(function, parameter, result);
+  if (!answer && !returned) NoteUnansweredCall(number, function);
+  if (result) NoteAnswerType(number, function, expected, result->type());
   return returned;
 }
 

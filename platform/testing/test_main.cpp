@@ -14,6 +14,9 @@ class HintPrinter : public testing::EmptyTestEventListener {
     const std::string hints = platform_test::TakeFailureHints();
     if (test.result()->Failed()) std::cout << hints;
   }
+
+  // Drops the calls that were made after the last test, for example when a Client that the suite shared was destroyed.
+  void OnTestSuiteEnd(const testing::TestSuite&) override { platform_test::TakeFailureHints(); }
 };
 
 }  // namespace

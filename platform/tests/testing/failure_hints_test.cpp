@@ -38,11 +38,17 @@ TEST(FailureHints, ListCallsWithoutAnAnswerAndAnswersOfAnotherType) {
   EXPECT_EQ(TakeFailureHints(), "");
 }
 
-TEST(FailureHints, SayThatTheTestDeclaredNoClient) {
+TEST(FailureHints, SayWhichCallsFailedForLackOfAClient) {
+  {
+    Client client;
+    Ask(members::kGetUserCount, 0);
+  }
   Ask(members::kGetSelf, 0);
   EXPECT_EQ(TakeFailureHints(),
-            "The test declared no platform_test::Client, so these model calls had no answer:\n"
-            "  members: get self\n");
+            "Model calls that had no answer, because the test had no platform_test::Client then:\n"
+            "  members: get self\n"
+            "Model calls that had no answer:\n"
+            "  members: get user count\n");
 }
 
 }  // namespace
