@@ -7,7 +7,8 @@ using framework::Variant;
 
 void AudioAlertPage::OnViewAttached(const Variant* view_params) {
   StatefulViewModel::OnViewAttached(view_params);
-  if (!GetAudioExceptionUIInfo(this, kSceneOfferContinue, &content_, nullptr)) return CloseAudioExceptionAlert();
+  if (!GetAudioExceptionUIInfo(this, kSceneOfferContinue, &content_, /*payload=*/nullptr))
+    return CloseAudioExceptionAlert();
   SetPropValue(kContent, content_);
   ReportAudioException(kActionNone, kReportDeviceFailure, /*exposure=*/true);
 }

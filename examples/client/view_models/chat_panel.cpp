@@ -29,7 +29,8 @@ void ChatPanel::OnMessagesReceived(const Variant* payload) {
     ChatUtils::FindRealMessage(&message);
     if (message.GetInt32("chat_type") != velmo::Chat::kChatElemBizTypeText) continue;
 
-    Variant shown = velmo::ChatMessageTools::ConvertToUIMsg(velmo::Chat::kChatElemBizTypeText, message, false);
+    Variant shown =
+        velmo::ChatMessageTools::ConvertToUIMsg(velmo::Chat::kChatElemBizTypeText, message, /*view_flag=*/false);
     std::string no_tip;
     shown.Set("msg_content", ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), no_tip));
     SetPropValue(kNewMessage, shown);

@@ -136,7 +136,7 @@ void PTrackerAnalytics::LoadDynamicRes() {
     return;
   }
   service->AddDelegate(this, kResourceName);
-  service->Request(kResourceName, nullptr);
+  service->Request(kResourceName, /*done=*/nullptr);
 }
 
 void PTrackerAnalytics::OnDynamicResUpdateStart() { PTRACKER_LOG(Trace) << "UpdateStart"; }

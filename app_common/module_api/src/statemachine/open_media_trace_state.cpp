@@ -86,6 +86,6 @@ template class VELMO_TEMPLATE_DEFINITION ControlTraceState<IMeetingAudioCtrlDele
 template class VELMO_TEMPLATE_DEFINITION ResponseTraceState<IMeetingVideoCtrlDelegate>;
 template class VELMO_TEMPLATE_DEFINITION ResponseTraceState<IMeetingAudioCtrlDelegate>;
 
-void FailureTraceState::StartWork(std::shared_ptr<void>&& data) { Finish(true); }
+void FailureTraceState::StartWork(std::shared_ptr<void>&& data) { Finish(/*done=*/true); }
 
 }  // namespace velmo_common::utils

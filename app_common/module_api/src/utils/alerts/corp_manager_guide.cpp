@@ -86,7 +86,8 @@ void CorpManagerGuideAlertManager::OnShowCorpManagerGuideAlert(const Variant* gu
   if (!event_id.empty()) event_ids_.push_back(event_id);
   const std::weak_ptr<const framework::Context> context = delegate_->ViewModelContext();
   const auto show = [guide = *guide, context] { ShowGuide(guide, context.lock()); };
-  DispatcherStart(event_id, kGuideLevel, show, nullptr, [](const framework::module::Event&) { return true; });
+  DispatcherStart(event_id, kGuideLevel, show, /*precondition=*/nullptr,
+                  [](const framework::module::Event&) { return true; });
 }
 
 }  // namespace velmo

@@ -50,7 +50,7 @@ void CopyOptionalFields(const Variant& message, Variant& ui_message) {
 
 std::string FormatClockTime(uint64_t timestamp) {
   const std::tm time = util::time::MakeTime(timestamp);
-  return NumberToString(time.tm_hour, 2) + ":" + NumberToString(time.tm_min, 2);
+  return NumberToString(time.tm_hour, /*width=*/2) + ":" + NumberToString(time.tm_min, /*width=*/2);
 }
 
 // Returns the fields that every UI message has. The receiver line is still empty.

@@ -100,7 +100,7 @@ void ChatFileUtils::SaveFullPathInDB(const std::string& full_path, const std::st
     uint64_t size = 0;
     util::file::GetFileLength(full_path, size);
     SaveFileInDb(file_id, full_path, size, GetFileLowerExtName(full_path), meeting_id, util::time::GetTimestamp(),
-                 nullptr);
+                 /*delegate=*/nullptr);
   }
 }
 

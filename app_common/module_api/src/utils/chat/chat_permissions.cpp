@@ -98,7 +98,7 @@ bool ChatUtils::IsMeetingSupportIMFileAndPicture() {
 }
 
 bool ChatUtils::IsMeetingSupportIMIdea() {
-  return EnableMeetingSettingAbility(kIdeaAbility, true) && IsInInternalMeeting();
+  return EnableMeetingSettingAbility(kIdeaAbility, /*def=*/true) && IsInInternalMeeting();
 }
 
 unsigned int ChatUtils::GetWaitingRoomPolicyByMeetingSetttings() {

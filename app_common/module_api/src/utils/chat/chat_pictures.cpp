@@ -58,7 +58,7 @@ std::string PictureName(const std::string& type, uint64_t milliseconds, const st
 // Returns the paths of all stored files of one picture and download type, the newest first.
 std::map<uint64_t, std::string, std::greater<>> ListPictures(const std::string& folder, const std::string& type,
                                                              const std::string& hashed_name) {
-  if (type == kLarge) return {{0, MakeFilePath(folder, PictureName(type, 0, hashed_name))}};
+  if (type == kLarge) return {{0, MakeFilePath(folder, PictureName(type, /*milliseconds=*/0, hashed_name))}};
   std::map<uint64_t, std::string, std::greater<>> paths;
   const std::string prefix = type + "_";
   util::file::EnumDir(folder, [&](const std::string& name, bool is_folder, bool&) {

@@ -12,7 +12,7 @@ namespace velmo_common::utils {
 template <class Function>
 bool CallModelP2P(Function function, uint64_t target, const Variant& parameter = Variant::Null()) {
   framework::Model* model = framework::module::GetAppModuleModel(ModelOf(function));
-  return model && model->P2PCall(function, target, parameter.IsNull() ? nullptr : &parameter, nullptr);
+  return model && model->P2PCall(function, target, parameter.IsNull() ? nullptr : &parameter, /*result=*/nullptr);
 }
 
 }  // namespace velmo_common::utils

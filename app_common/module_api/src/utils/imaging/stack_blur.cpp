@@ -109,7 +109,7 @@ class Window {
 
 void BlurStrip(const Strip& strip, unsigned radius) {
   Lanes edge{}, centre{}, ahead{};
-  strip.Load(0, edge);
+  strip.Load(/*position=*/0, edge);
 
   // Slide from position -radius, where the window covers only the repeated edge, to position 0.
   Window window(edge, radius);

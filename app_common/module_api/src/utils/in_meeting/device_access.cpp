@@ -93,7 +93,7 @@ bool IsCameraAccessible(const char* from) { return QueryCameraAccess(from).GetBo
 
 void OpenCamera(Callback on_success, Callback, const char* from, int scene) {
   CallModel(models::in_meeting_video::kReportCameraAccess, VariantMap{{"from", from}, {"is_camera_access", true}});
-  PushVideo(true, scene);
+  PushVideo(/*on=*/true, scene);
   Run(on_success);
 }
 

@@ -158,7 +158,7 @@ UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Varian
 
 void PrepareJoinCrossAccountMeeting(const Variant* params, UIViewModel* view_model,
                                     std::shared_ptr<const framework::Context>) {
-  if (params) PrepareSwitchAndJoin(*params, view_model, nullptr);
+  if (params) PrepareSwitchAndJoin(*params, view_model, /*declined=*/nullptr);
 }
 
 void PrepareSwitchAndJoin(const Variant& params, UIViewModel* view_model, const std::function<void()>& declined) {

@@ -79,8 +79,8 @@ void EnqueueBlockPage(const Request& request, std::weak_ptr<void> held) {
     Navigator::Of(context, PageStack::kWindow).PopOther(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW);
     return true;
   };
-  velmo::DispatcherStart(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW, kBlockPageLevel, push, nullptr,
-                         close_earlier_page);
+  velmo::DispatcherStart(SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW, kBlockPageLevel, push,
+                         /*precondition=*/nullptr, close_earlier_page);
 }
 
 // An operation may call the manager again, even from its destructor. Operations are therefore taken out of the table

@@ -74,8 +74,8 @@ std::unique_ptr<std::string> DecryptRecordCoverImageData(const std::string& path
 
 std::string GetFormatDate(uint64_t seconds) {
   const std::tm time = util::time::MakeTime(seconds);
-  return NumberToString(time.tm_year, 4) + "/" + MonthString(time) + "/" + DayString(time) + " " + HourString(time) +
-         ":" + MinString(time) + ":" + SecString(time);
+  return NumberToString(time.tm_year, /*width=*/4) + "/" + MonthString(time) + "/" + DayString(time) + " " +
+         HourString(time) + ":" + MinString(time) + ":" + SecString(time);
 }
 
 }  // namespace velmo_common::utils::record

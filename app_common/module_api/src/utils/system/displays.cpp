@@ -91,7 +91,7 @@ std::map<std::string, std::string> GetScreensInfo() {
   windows::DISPLAY_DEVICEW adapter{};
   windows::DISPLAY_DEVICEW monitor{};
   adapter.cb = monitor.cb = sizeof(windows::DISPLAY_DEVICEW);
-  for (uint32_t i = 0; windows::EnumDisplayDevicesW(nullptr, i, &adapter); ++i) {
+  for (uint32_t i = 0; windows::EnumDisplayDevicesW(/*device=*/nullptr, i, &adapter); ++i) {
     for (uint32_t j = 0; windows::EnumDisplayDevicesW(adapter.DeviceName, j, &monitor); ++j) {
       VELMO_LOG(Trace) << "raw Display name: " << UnicodeToUtf8(monitor.DeviceName);
       const std::string output = GetOutputName(monitor);

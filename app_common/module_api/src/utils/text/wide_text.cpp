@@ -7,7 +7,8 @@ namespace velmo_common::utils::system {
 std::u16string Utf8ToUnicode(const std::string& text) {
   if (text.empty()) return {};
   const int size = static_cast<int>(text.size());
-  std::u16string wide(windows::MultiByteToWideChar(windows::CP_UTF8, text.data(), size, nullptr, 0), u'\0');
+  std::u16string wide(windows::MultiByteToWideChar(windows::CP_UTF8, text.data(), size, /*out=*/nullptr, /*size=*/0),
+                      u'\0');
   windows::MultiByteToWideChar(windows::CP_UTF8, text.data(), size, wide.data(), static_cast<int>(wide.size()));
   return wide;
 }

@@ -147,7 +147,7 @@ Variant UserListCache::RemoveUsers(const Users& users) {
     removed_user_index_var_map_.insert(user_index_var_map_.extract(index));
     removed_user_id_index_map_.insert(user_id_index_map_.extract(known));
     removed.Add(index);
-    if (index == screen_info_.owner_user_index) SetScreenOnVariant(kNoIndex, nullptr);
+    if (index == screen_info_.owner_user_index) SetScreenOnVariant(kNoIndex, /*screen=*/nullptr);
   }
 
   // Remove all indexes in one pass, because the list may be long.
@@ -254,7 +254,7 @@ void UserListCache::UpdateStreamActiveInfo(const std::string& user_id, const std
 
 int64_t UserListCache::AddUserMediaInfo(int64_t owner, const Variant& user) {
   if (!user.GetBoolean("screen")) {
-    if (owner == screen_info_.owner_user_index) SetScreenOnVariant(kNoIndex, nullptr);
+    if (owner == screen_info_.owner_user_index) SetScreenOnVariant(kNoIndex, /*screen=*/nullptr);
     return kNoIndex;
   }
   auto screen = std::make_shared<Variant>(user);

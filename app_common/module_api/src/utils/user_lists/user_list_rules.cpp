@@ -131,7 +131,7 @@ UserListManagerDefaultRule::UserListManagerDefaultRule(std::string name)
 void UserListManagerDefaultRule::UserAdd(Variant& users, const Variant& index, const Variant& user) {
   const VariantArray& all = std::as_const(users).AsArray();
   if (!unplaced_.empty()) {
-    users.Insert(FindPlaceInBatch(all, index, 0), index);
+    users.Insert(FindPlaceInBatch(all, index, /*current=*/0), index);
     return;
   }
   const auto goes_before = [&, members = member::GetMembersModel()](const Variant& other) {

@@ -65,7 +65,7 @@ void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;
   }
-  util::system::Open(EscapeForCommandLine(url), nullptr);
+  util::system::Open(EscapeForCommandLine(url), /*done=*/nullptr);
 }
 
 // `information` is null when a page is closed.

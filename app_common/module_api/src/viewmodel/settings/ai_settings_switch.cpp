@@ -34,8 +34,8 @@ void AiSettingsViewModel::HandleBeautyFilterSwitch(const Variant* on) {
     OperationReportToTimeline(kFilterOperation);
   } else {
     TurnEffectsOff();
-    beauty_info = MakeBeautyInfo(AISettings::kBeautyNone, 0.0);
-    filter_info = MakeFilterInfo(Video::kFilterNone, 0.0);
+    beauty_info = MakeBeautyInfo(AISettings::kBeautyNone, /*level=*/0.0);
+    filter_info = MakeFilterInfo(Video::kFilterNone, /*level=*/0.0);
   }
   beauty_filter_switch_on_ = turn_on;
   CallModel(engine::kSyncSwitch);

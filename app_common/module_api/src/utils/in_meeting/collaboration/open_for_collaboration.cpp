@@ -66,8 +66,8 @@ void CheckCollaborationOpenNewApp(const Variant* app_info, framework::UIViewMode
   const auto finish = [app_info, callback = std::move(callback)](bool may_open) {
     if (callback) callback(may_open, app_info);
   };
-  if (!IsJoinedInCollaboration()) return finish(true);
-  if (!view_model) return finish(false);
+  if (!IsJoinedInCollaboration()) return finish(/*may_open=*/true);
+  if (!view_model) return finish(/*may_open=*/false);
 
   VELMO_LOG(Trace) << "[collaboration]: show openApp collaboration alert";
   const AlertTexts texts{FormatString(kEndTitle).Arg("collaboration_mode", GetCurrentCollaborationTitle()).Str(), "",

@@ -62,7 +62,7 @@ void PrepareAudioPlayerOnDefaultSpeaker() {
   const std::string device_id = GetCurrentSpeakerDeviceId();
   auto* engine = nuvap::av::GetMediaEngine();
   if (!engine) return;
-  const int code = engine->StartSpeaker(device_id, true);
+  const int code = engine->StartSpeaker(device_id, /*on=*/true);
   VELMO_LOG(Trace) << "audio device start speaker, ret = " << code;
 }
 

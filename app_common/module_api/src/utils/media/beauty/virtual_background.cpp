@@ -28,7 +28,7 @@ std::string TextOrAbsent(const Variant& map, const char* key, const std::string&
 }
 
 std::string NumberOrAbsent(const Variant& map, const char* key) {
-  return map.Has(key) ? NumberToString(map.GetInt32(key), 0) : kAbsent;
+  return map.Has(key) ? NumberToString(map.GetInt32(key), /*width=*/0) : kAbsent;
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void Md5DataToVariant(const VideoVirtualBkMd5Data& data, Variant& out) {
 void VariantToMd5Data(const Variant& in, VideoVirtualBkMd5Data& data) {
   data.vbk_path = TextOrAbsent(in, "vbk_path");
   data.vbk_type = NumberOrAbsent(in, "vbk_type");
-  data.is_retry = in.Has("is_retry") ? ToPaddedString(in.GetBoolean("is_retry"), 0) : kAbsent;
+  data.is_retry = in.Has("is_retry") ? ToPaddedString(in.GetBoolean("is_retry"), /*width=*/0) : kAbsent;
   data.need_update_list_size = NumberOrAbsent(in, "need_update_list_size");
   data.has_new_file_params = NumberOrAbsent(in, "has_new_file_params");
   if (data.has_new_file_params == kAbsent) return;

@@ -120,7 +120,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
 
   // Shows the audio model's current failure, in the existing banner if there is one.
   void ShowBannerNotification() {
-    const auto exception = device_errors::GetException(nullptr, audio_model::kGetDeviceException, "audio");
+    const auto exception = device_errors::GetException(/*payload=*/nullptr, audio_model::kGetDeviceException, "audio");
     if (!exception) return;
     const BannerContent content = GetBannerContent(ReadAudioDeviceState(*exception));
     if (!banner_) {

@@ -88,7 +88,7 @@ void RegisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> c
 }
 
 void UnregisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context) {
-  VideoExceptionInfoManager::Get().SetHost(nullptr, "");
+  VideoExceptionInfoManager::Get().SetHost(/*context=*/nullptr, /*page=*/"");
 }
 
 void HandleCloseVideoException() { VideoExceptionInfoManager::Get().CloseAlertInMeeting(); }
