@@ -19,11 +19,11 @@ namespace base::json {
 // independent of the original.
 class JsonValue {
  public:
-  enum class Type { kNull, kBoolean, kInteger, kDouble, kString, kArray, kObject };
+  enum class Type { kArray, kObject };
   using KeyOrder = std::function<void(const char** names, size_t count)>;
 
   JsonValue();                    // Creates null.
-  explicit JsonValue(Type type);  // Creates an empty value, such as an array or object to fill.
+  explicit JsonValue(Type type);  // Creates an empty array or object.
   template <class T, std::enable_if_t<std::is_arithmetic_v<T>, int> = 0>
   JsonValue(T value) : JsonValue(FromNumber(value)) {}  // Creates a boolean, integer or double.
   JsonValue(const char* text);                          // A null pointer becomes "".

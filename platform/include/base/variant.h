@@ -55,7 +55,7 @@ enum class IntegerType { kInt32, kUint32, kInt64, kUint64 };
 // conversions in [brackets]. They return `def` for any other stored type, for null and for a missing key. For example,
 // GetBoolean("k", true) returns true if the member is the integer 0.
 //
-//   stored    AsBoolean   AsInt32 ... AsUint64                     AsDouble      AsStr, AsCStr
+//   stored    AsBoolean   AsInt32 ... AsUint64                     AsDouble      AsStr
 //   boolean   [itself]    1 or 0                                   1.0 or 0.0    ""
 //   integer   != 0        [as by static_cast]                      [converted]   ""
 //   double    != 0        [truncated and clamped; NaN becomes 0]   [itself]      ""
@@ -131,7 +131,6 @@ class Variant {
   uint64_t AsUint64() const;
   double AsDouble() const;
   std::string AsStr() const;
-  const char* AsCStr() const;  // Never null. Valid until the value changes.
   const VariantArray& AsArray() const;
   VariantArray& AsArray();  // Allows sorting, inserting and erasing in place.
   const VariantMap& AsMap() const;

@@ -19,8 +19,8 @@ const Variant& GetEmptyVariant();
 std::string VariantToString(const Variant& value);
 std::string VariantToString(const Variant* value);
 
-// Like VariantToString(), but omits `keys`, also inside inner maps and arrays.
-std::string VariantToStringWithout(const Variant& value, const std::set<std::string>& keys);
+// Like VariantToString(), but omits `keys`. If `nested` is true, also omits them inside inner maps and arrays.
+std::string VariantToStringWithout(const Variant& value, const std::set<std::string>& keys, bool nested = true);
 
 // Returns the key under which an object subscribes, which is its address. A class has the same address as its first
 // base, so unsubscribing in that base also removes the derived class's subscriptions. Any other base has a different

@@ -21,12 +21,7 @@ Variant WholeNumber(int64_t value, bool is_unsigned) {
 
 JsonValue::JsonValue() = default;
 
-JsonValue::JsonValue(Type type) {
-  static constexpr VariantType kKinds[] = {VariantType::kNull,   VariantType::kBoolean, VariantType::kInteger,
-                                           VariantType::kDouble, VariantType::kString,  VariantType::kArray,
-                                           VariantType::kMap};
-  Own() = Variant(kKinds[static_cast<int>(type)]);
-}
+JsonValue::JsonValue(Type type) { Own() = Variant(type == Type::kArray ? VariantType::kArray : VariantType::kMap); }
 
 JsonValue::JsonValue(const char* text) : JsonValue(std::make_shared<Variant>(text)) {}
 JsonValue::JsonValue(std::string text) : JsonValue(std::make_shared<Variant>(std::move(text))) {}

@@ -257,7 +257,6 @@ double Variant::AsDouble() const {
 int64_t Variant::Whole() const { return IsInteger() || IsBoolean() ? plain_.integer : 0; }
 
 std::string Variant::AsStr() const { return IsString() ? text_ : std::string(); }
-const char* Variant::AsCStr() const { return IsString() ? text_.c_str() : ""; }
 
 const VariantArray& Variant::AsArray() const { return IsArray() ? *plain_.array : SharedEmpty<VariantArray>(); }
 VariantArray& Variant::AsArray() { return IsArray() ? *plain_.array : Scratch<VariantArray>(); }

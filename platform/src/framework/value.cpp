@@ -10,11 +10,16 @@ std::string VariantToString(const Variant& value) { return value.ToString(); }
 
 std::string VariantToString(const Variant* value) { return value ? value->ToString() : "nullptr"; }
 
-std::string VariantToStringWithout(const Variant& value, const std::set<std::string>& keys) {
+std::string VariantToStringWithout(const Variant& value, const std::set<std::string>& keys, bool nested) {
   Variant shown = value;
-  base::variant::Walk(shown, [&keys](Variant& part) {
+  const auto remove = [&keys](Variant& part) {
     for (const std::string& key : keys) part.Remove(key);
-  });
+  };
+  if (nested) {
+    base::variant::Walk(shown, remove);
+  } else {
+    remove(shown);
+  }
   return shown.ToString();
 }
 

@@ -122,7 +122,7 @@ TEST(Variant, IsEqualOnlyIfTypeAndValueMatch) {
 TEST(Variant, MemberPointersSurviveInsertionsAndMoves) {
   Variant map;
   Variant* first = &map.Set("first", VariantArray{"element"});
-  const char* text = first->AsArray()[0].AsCStr();
+  const Variant* element = &first->AsArray()[0];
   for (int i = 0; i < 1000; ++i) map.Set(std::to_string(i), i);
   EXPECT_EQ(&map["first"], first);
   EXPECT_EQ(&map.Get("first"), first);
@@ -130,7 +130,7 @@ TEST(Variant, MemberPointersSurviveInsertionsAndMoves) {
   Variant moved = std::move(map);
   EXPECT_TRUE(map.IsNull());
   EXPECT_EQ(&moved["first"], first);
-  EXPECT_EQ(moved["first"][0].AsCStr(), text);
+  EXPECT_EQ(&moved["first"][0], element);
   EXPECT_EQ(&moved.Set("first", 5), first);
   EXPECT_EQ(*first, 5);
 }
