@@ -20,9 +20,9 @@ class VELMO_EXPORT ChatBaseMessage {
   // ChatUtils::ParseEmojiTextMixedMessage().
   virtual Variant onParseContent(const Variant& message, Variant& file_info);
 
-  // Returns the UI message: the ids of `message`, its sender, receiver and time, and its items in "msg_content".
-  // `view_flag` shows the sender's name on all of the user's own messages. It also hides the progress of file
-  // transfers, and the buttons that cancel or resend an upload.
+  // Returns the UI message: {msg_sender, msg_receiver, msg_format_time: string, msg_is_self: bool, msg_content: array
+  // of items}, and the ids and other details of `message`. `view_flag` shows the sender's name on all of the user's own
+  // messages. It also hides the progress of file transfers, and the buttons that cancel or resend an upload.
   Variant BuildUIMessage(const Variant& message, bool view_flag);
 
  protected:

@@ -18,20 +18,24 @@ namespace velmo {
 
 // Helpers for the in-meeting chat. A chat module typically handles received messages like this:
 //
+//   std::string no_tip;
 //   ChatUtils::FilterSystemMessage(batch);
 //   for (Variant& message : batch.AsArray()) {
 //     ChatUtils::FindRealMessage(&message);
 //     const bool is_image = message.GetInt32("chat_type") == Chat::kChatElemBizTypeImage;
 //     const int type = is_image ? Chat::kChatElemBizTypeImage : Chat::kChatElemBizTypeText;
 //     Variant ui = ChatMessageTools::ConvertToUIMsg(type, message, false);
-//     Variant items = ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), tip);
+//     if (ui["msg_content"].Empty()) {  // ChatMessageTools does not parse text.
+//       ui.Set("msg_content", ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), no_tip));
+//     }
 //   }
 //
 // Emojis and business messages are converted as text, because ChatMessageTools returns null for their own types.
 //
 // A "message" is a map. The client's chat plug-in delivers new ones through an event of its own, which is not among the
 // events in framework/models. To follow a message that is already cached, subscribe to the events of
-// models::chat_cache. The "elements" of a message are the entries of "message_elem_array":
+// models::chat_cache. The sender's name is in "nickname" or, if that is empty, in "message_sender". The time is in
+// "message_server_time", in seconds. The "elements" of a message are the entries of "message_elem_array":
 //
 //   elem_type  Element         Keys
 //   0          text            text_elem_content: string
