@@ -5,6 +5,7 @@
 #include <functional>
 #include <iosfwd>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
@@ -158,8 +159,13 @@ class Client : public Stage {
   std::vector<std::string> TakeLog(int level = 0);
 };
 
-// Parses JSON, for test data: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")).
-inline Variant Map(const std::string& json) { return Variant::FromJsonStr(json); }
+// Parses JSON, for test data: client.Answer(kGetProfile, Map(R"({"nick_name": "Ann"})")). Returns null for an empty
+// string, and throws std::invalid_argument if `json` is malformed.
+inline Variant Map(const std::string& json) {
+  Variant value = Variant::FromJsonStr(json);
+  if (value.IsNull() && !json.empty() && json != "null") throw std::invalid_argument("Malformed JSON: " + json);
+  return value;
+}
 
 // GoogleTest printers.
 void PrintTo(const Call& call, std::ostream* out);

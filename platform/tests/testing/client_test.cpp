@@ -61,6 +61,11 @@ TEST(Client, DrivesAViewModelEndToEnd) {
 
 // ---- Situations that the client can simulate ----
 
+TEST(Client, RejectsMalformedTestData) {
+  EXPECT_THROW(Map(R"({"nickname": "Ann",})"), std::invalid_argument);
+  EXPECT_TRUE(Map("null").IsNull());
+}
+
 TEST(ClientSimulates, RunningInsideTheMessagingApp) {
   Client client;
   EXPECT_FALSE(velmosdk::utils::version_util::IsTeamlySdk());
