@@ -17,6 +17,9 @@ namespace velmo_common::utils {
 //       {models::authorization::kLoggedOut, priority, Handler(this, &Page::OnPriorityEventLogout)},
 //   });
 //
+// The constants for the events are in framework/models/<model>.h. For an event that has none, pass the model's id (see
+// framework/models/ids.h) and the event's number: {models::kChat, kMessagesReceived, Handler(...)}.
+//
 // Missing models are skipped. Subscriptions are keyed by the owner's address, so Drop() also removes those that the
 // owner's base or derived classes made on the same models. A view model stays alive until its handler returns, so a
 // handler may close its own page. Main thread only.
