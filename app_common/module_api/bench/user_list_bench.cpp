@@ -11,6 +11,7 @@
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/user_lists/members_filter_manager.h"
 #include "module_api/utils/user_lists/user_list_manager.h"
+#include "testing/models.h"
 #include "util/convert.h"
 #include "utils/user_lists/members_module.h"
 
@@ -30,7 +31,7 @@ class Meeting {
     for (UserListCache::Users& users : versions_) {
       for (int i = 0; i < size_; ++i) users.push_back(Record(i));
     }
-    Models()->Register(models::kMembers, members_);
+    platform_test::ProvideModel(models::kMembers, members_);
     manager_ = std::make_unique<velmo::UserListManager>();
     members_->Change(velmo::Members::kMembersEventAdded, versions_[0]);
     members_->reads = 0;
@@ -38,7 +39,7 @@ class Meeting {
   ~Meeting() {
     state_.counters["reads"] = benchmark::Counter(members_->reads, benchmark::Counter::kAvgIterations);
     manager_.reset();
-    Models()->Unregister(models::kMembers);
+    platform_test::ProvideModel(models::kMembers, nullptr);
   }
 
   // Updates `count` random users in one event.
@@ -60,10 +61,6 @@ class Meeting {
   std::string LastUser() const { return std::to_string(size_ - 1); }
 
  private:
-  static framework::module::Registry<framework::Model>* Models() {
-    return framework::module::GetModuleService()->GetAppModuleRuntime()->GetModelRegistry();
-  }
-
   std::shared_ptr<Variant> Record(int user) {
     constexpr int kOtherKeys = 50;
     auto record = std::make_shared<Variant>();

@@ -4,9 +4,10 @@
 #include <string>
 
 #include "base/log.h"
+#include "framework/model.h"
 #include "framework/models/in_meeting_video.h"
-#include "framework/module.h"
 #include "module_api/utils/media/video/video_stream_manager.h"
+#include "testing/models.h"
 
 // Shows 9, 25 or 49 of a meeting's 100 or 1,000 streams. Fetching the stream map copies every record, so the column
 // "fetches" must not grow with the number of visible streams.
@@ -37,23 +38,19 @@ class Gallery {
       model_->streams.Set(id, VariantMap{{"stream_id", id}, {"instance_id", 1}, {"support_small_video_stream", true}});
       if (i < 2 * visible) pages[i / visible].Add(VariantMap{{"stream_id", id}});
     }
-    Models()->Register(models::kInMeetingVideo, model_);
+    platform_test::ProvideModel(models::kInMeetingVideo, model_);
     manager.SetVisibleStreamList(&pages[0]);
     model_->fetches = 0;
   }
   ~Gallery() {
     state_.counters["fetches"] = benchmark::Counter(model_->fetches, benchmark::Counter::kAvgIterations);
-    Models()->Unregister(models::kInMeetingVideo);
+    platform_test::ProvideModel(models::kInMeetingVideo, nullptr);
   }
 
   velmo::VideoStreamManager manager;
   Variant pages[2];
 
  private:
-  static framework::module::Registry<framework::Model>* Models() {
-    return framework::module::GetModuleService()->GetAppModuleRuntime()->GetModelRegistry();
-  }
-
   benchmark::State& state_;
   std::shared_ptr<StreamListModel> model_ = std::make_shared<StreamListModel>();
 };
