@@ -24,7 +24,7 @@ namespace velmo {
 //     ChatUtils::FindRealMessage(&message);
 //     const bool is_image = message.GetInt32("chat_type") == Chat::kChatElemBizTypeImage;
 //     const int type = is_image ? Chat::kChatElemBizTypeImage : Chat::kChatElemBizTypeText;
-//     Variant ui = ChatMessageTools::ConvertToUIMsg(type, message, false);
+//     Variant ui = ChatMessageTools::ConvertToUIMsg(type, message, /*view_flag=*/false);
 //     if (ui["msg_content"].Empty()) {  // ChatMessageTools does not parse text.
 //       ui.Set("msg_content", ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), no_tip));
 //     }
