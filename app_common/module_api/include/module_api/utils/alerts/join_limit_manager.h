@@ -84,8 +84,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // replaces that alert. The delegate receives a confirmation only for the most recent call.
   //
   // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
-  // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise the confirmation of an
-  // earlier check counts for the latest one, and that meeting is joined before its own check has been answered.
+  // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise, the confirmation of an
+  // earlier check counts for the latest one, whose meeting is then joined without waiting for its own result.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
 
   // These forward the result to the delegate.

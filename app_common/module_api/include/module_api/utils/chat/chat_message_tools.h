@@ -12,7 +12,7 @@ namespace velmo {
 
 // Converts the messages of the chat plug-in into what a chat view shows:
 //
-//   Variant ui_message = ChatMessageTools::ConvertToUIMsg(Chat::kChatElemBizTypeImage, message, false);
+//   Variant ui_message = ChatMessageTools::ConvertToUIMsg(Chat::kChatElemBizTypeImage, message, /*view_flag=*/false);
 //
 // The chat types text, image, notice, open app and file are supported. For any other type the result is null. See
 // ChatBaseMessage for the results and for `view_flag`. Main thread only.

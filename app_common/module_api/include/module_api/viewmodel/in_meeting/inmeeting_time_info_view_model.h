@@ -108,7 +108,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   bool KnowsCurrentMeetingsLimit() const;
 
   // Keeps the clock running if the limit is shown but cannot be read: continues with the current meeting's last known
-  // limit, or switches to the attendance time if there is none.
+  // limit if possible, and otherwise switches to the attendance time.
   void RecoverFromFailedLimitRead();
 
   void OnEventMeetingLimitInfoUpdate(const Variant* info);
@@ -142,7 +142,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   uint64_t meeting_limit_grade_ = 0;
   uint64_t limit_used_time_ = 0;  // In seconds.
   uint32_t used_promotion_card_num_ = 0;
-  Variant known_limit_;                  // The last limit received, in the model's format. Kept across a detach.
+  Variant known_limit_;                  // In the model's format. Kept across a detach if its meeting is known.
   uint64_t known_limit_meeting_id_ = 0;  // The main meeting that `known_limit_` belongs to. 0 if unknown.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> limit_timer_;
   bool elapsed_time_visibility_ = true;  // Does not take mini mode into account.

@@ -25,9 +25,8 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // This class does not add the tab to the side bar. The module must also register a TabExtension (tab_extension.h) for
 // the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
 //
-// A move is only requested from the model; `position_` changes when the model reports it. If the tab of an in-meeting
-// app is attached again in a different meeting, it starts at the initial position and without a menu. Its red dot is
-// the module's to clear. Main thread only.
+// A move is only requested from the model; `position_` changes when the model reports it. The tab of an in-meeting app
+// keeps its position and menu only within a meeting. Its red dot stays until the module clears it. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   enum Action : int {
@@ -177,7 +176,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
-  std::optional<uint64_t> meeting_id_;  // The meeting in which the tab was last attached or detached.
+  std::optional<uint64_t> meeting_id_;  // The meeting in which the tab was last attached or detached, if any.
   velmo_common::utils::ModelEvents model_events_{this};
 };
 

@@ -95,7 +95,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   void OnUpdateTabItem(const Variant* command);
   void SelectTab(const std::string& extension_id);
   bool IsCurrentTab(const std::string& extension_id) const;
-  bool IsSelectedTab(const std::string& extension_id) const;  // Its view may still be to come.
+  bool IsSelectedTab(const std::string& extension_id) const;  // Also true while its view is awaited.
 
   // Returns null if there is no such tab. The pointer is valid until the data source changes.
   Variant* FindTab(const std::string& extension_id);

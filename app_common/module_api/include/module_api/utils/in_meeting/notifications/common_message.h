@@ -19,11 +19,9 @@ namespace velmo_common::utils::inmeetingmessage {
 // a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that the
 // user or a timeout has removed the bar.
 //
-// If the bar has no such callback, or was shown again while it was visible, always call Remove() in the end, even if
-// the bar may have timed out. Otherwise, its callbacks may be kept as long as the builder.
-//
 // A copy refers to the same bar, but changing one builder does not change the other. Assigning to a builder releases
-// the callbacks of its old bars, except those that are still shown. Main thread only.
+// the callbacks of its old bars, except those that may still be shown. To release these too, call Remove() first.
+// Main thread only.
 class VELMO_EXPORT CommonMessage {
  public:
   // The bar starts out with an icon, without buttons and without a timeout.
