@@ -18,7 +18,8 @@ namespace velmo_common::utils::inmeetingnotification {
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
 // or a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that
-// the user or a timeout has removed the card.
+// the user or a timeout has removed the card. A card without that callback must be removed with Remove(), even if it
+// may have timed out.
 //
 // A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases
 // the callbacks of its old cards, except those that may still be shown. To release these too, call Remove() first.
