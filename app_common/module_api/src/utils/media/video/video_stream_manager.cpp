@@ -147,7 +147,7 @@ void VideoStreamManager::SetAudioMode(bool enable) {
 
 void VideoStreamManager::PullVideoAndMakeSureStreamSize(const std::string& stream_id, bool enable) {
   const auto alive = life_.weak_from_this();
-  const StreamInfoSnapshot one_fetch(StreamInfoSnapshot::kFresh);
+  StreamInfoSnapshot one_fetch(StreamInfoSnapshot::kFresh);
   if (PullVideo(stream_id, enable) && !alive.expired()) MakeSureStreamSize();
 }
 
@@ -280,7 +280,7 @@ void VideoStreamManager::ChangeVideoQuality(bool degrade) {
                    << ", life_cycle_state = " << static_cast<int>(life_cycle_state_);
   if (!HasModel(models::kVideoStreams)) return;
 
-  const StreamInfoSnapshot one_fetch;
+  StreamInfoSnapshot one_fetch;
   VariantArray changed;
   for (const auto& [id, helper] : request_map_) {
     if (helper->IsDegraded() == degrade || !IsVideoOrScreenStreamIn(id)) continue;
