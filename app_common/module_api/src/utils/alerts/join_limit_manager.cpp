@@ -122,8 +122,8 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   if (!alive.expired() && number == join_number_) checked_meeting_id_.reset();
 }
 
-// Any event may refer to the latest check if either has no meeting id. A join by code is checked with the id 0, and the
-// event then has the id that the server found.
+// Compares the meeting ids only if both the check and the event have one. A join by code is checked with the id 0, and
+// the event then has the id that the server found.
 bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
   if (event.GetUint64("subscriber_token") != static_cast<uint64_t>(framework::SubscriberKey(this))) return false;
   if (!checked_meeting_id_) return false;

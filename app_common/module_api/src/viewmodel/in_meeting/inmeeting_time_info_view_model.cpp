@@ -197,7 +197,8 @@ unsigned int InmeetingTimeInfoViewModel::GetCurrentTimeType() {
 }
 
 void InmeetingTimeInfoViewModel::SetCurrentTimeType(unsigned int type) {
-  // The next limit counts as the first one again, unless it was the user who chose the attendance time.
+  // The next limit counts as the first one again. This does not affect the user's own choice, because the time menu
+  // sets the type without this function.
   if (type == kTypeNormal) ProcessSingleton<FirstLimit>::Get().meeting_id = 0;
   CallModel(models::time_type::kSetTimeType, type);
 }
