@@ -278,7 +278,7 @@ int InsertToUserList(Variant& indexes, const Variant& index, const UserOrder& or
 
 void GetSelfInfo(Variant* user) { CallModel(calls::kGetSelf, Variant::Null(), user); }
 
-// The results of this model start as null.
+// These ask for a Variant, because this model expects a result that starts as null.
 std::string GetSelfUserID() { return AskModel<Variant>(self::kGetUserId).AsStr(); }
 std::string GetSelfUniqueId() { return AskModel<Variant>(self::kGetUniqueId).AsStr(); }
 std::string GetSelfAppId() { return AskModel<Variant>(self::kGetAppId).AsStr(); }

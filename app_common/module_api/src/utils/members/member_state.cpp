@@ -33,7 +33,7 @@ bool IsRecord(const Variant& user) {
 
 // ---- Roles ----
 
-// The results of this model start as null.
+// These ask for a Variant, because this model expects a result that starts as null.
 bool IsSelfHost() { return AskModel<Variant>(models::self_info::kIsHost).AsBoolean(); }
 bool IsSelfCoHost() { return AskModel<Variant>(models::self_info::kIsCoHost).AsBoolean(); }
 bool IsSelfHostOrCoHost() { return AskModel<Variant>(models::self_info::kIsHostOrCoHost).AsBoolean(); }

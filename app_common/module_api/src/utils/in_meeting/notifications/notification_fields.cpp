@@ -35,7 +35,7 @@ NotificationFields& NotificationFields::operator=(const NotificationFields& othe
 void NotificationFields::SetRemoveCallback(const char* key, std::function<void(int)> callback) {
   if (callback) {
     callback = [shown_ids = shown_ids_, callback = std::move(callback)](int reason) {
-      const auto shown = shown_ids->find("");
+      const auto shown = shown_ids->find("");  // Only cards and bars have this callback, and they have no id.
       if (shown != shown_ids->end()) shown_ids->erase(shown);
       const auto being_removed = shown_ids->insert(kBeingRemoved);
       callback(reason);  // May show the item again.
