@@ -5,7 +5,6 @@
 #include <string>
 
 #include "framework/extension.h"
-#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
@@ -34,22 +33,25 @@ struct HostEvent {
 };
 
 // Routes events that the host sends to `extension` to `view_model`, for as long as the view model exists. Does nothing
-// if `extension` is null.
+// if `extension` is null. The returned pointer expires once the handlers have been removed or replaced.
 template <class ViewModel>
-void RegisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension, ViewModel* view_model,
-                        std::initializer_list<HostEvent<ViewModel>> events) {
-  using velmo_common::utils::Handler;
-  using velmo_common::utils::WhileAlive;
-  if (!extension) return;
+std::weak_ptr<void> RegisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension,
+                                       ViewModel* view_model, std::initializer_list<HostEvent<ViewModel>> events) {
+  if (!extension) return {};
+  const auto registration = std::make_shared<char>();  // Owned by the handlers.
   for (const auto& event : events) {
-    extension->RegisterEventHandler(event.name, WhileAlive(view_model, Handler(view_model, event.handler)));
+    const auto handler = [registration, view_model, function = event.handler](const Variant* payload, Variant* result) {
+      (view_model->*function)(payload, result);
+    };
+    extension->RegisterEventHandler(event.name, velmo_common::utils::WhileAlive(view_model, handler));
   }
+  return registration;
 }
 
-// Does nothing if `extension` is null.
+// Does nothing if `extension` is null, or if a newer view of the extension has replaced the handlers.
 inline void UnregisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension,
-                                 std::initializer_list<const char*> names) {
-  if (!extension) return;
+                                 const std::weak_ptr<void>& registration, std::initializer_list<const char*> names) {
+  if (!extension || registration.expired()) return;
   for (const char* name : names) extension->UnRegisterEventHandler(name);
 }
 

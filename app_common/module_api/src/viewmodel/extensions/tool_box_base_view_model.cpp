@@ -24,18 +24,19 @@ Item::~ToolBoxBaseViewModel() = default;
 
 void Item::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
-  RegisterHostEvents(GetModuleExtensionInterface().lock(), this,
-                     {{events::kPopTipsClick, &Item::HandleTipsClick},
-                      {events::kPopTipsLabelClick, &Item::HandleTipsLabelClick},
-                      {events::kPopMenuOpen, &Item::HandlePopMenuOpen},
-                      {events::kPopMenuClose, &Item::HandlePopMenuClose}});
+  host_events_ = RegisterHostEvents(GetModuleExtensionInterface().lock(), this,
+                                    {{events::kPopTipsClick, &Item::HandleTipsClick},
+                                     {events::kPopTipsLabelClick, &Item::HandleTipsLabelClick},
+                                     {events::kPopMenuOpen, &Item::HandlePopMenuOpen},
+                                     {events::kPopMenuClose, &Item::HandlePopMenuClose}});
   UpdateBaseItemUi();
   if (NeedRedDod()) RedDotInfoRegister();
 }
 
 void Item::OnViewDetached() {
-  UnregisterHostEvents(GetModuleExtensionInterface().lock(), {events::kPopTipsClick, events::kPopTipsLabelClick,
-                                                              events::kPopMenuOpen, events::kPopMenuClose});
+  UnregisterHostEvents(
+      GetModuleExtensionInterface().lock(), host_events_,
+      {events::kPopTipsClick, events::kPopTipsLabelClick, events::kPopMenuOpen, events::kPopMenuClose});
   SetPropValue(kPropPopMenuOpen, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }

@@ -219,6 +219,14 @@ TEST_F(ModuleIcons, HideTheirTipOnDetaching) {
   EXPECT_EQ(view_a[kTips]["text"], "second");
 }
 
+TEST_F(ModuleIcons, LeaveTheHostsEventsToANewerView) {
+  const auto newer = std::make_shared<Icon>();
+  View& newer_view = client.Show(newer, host.Item("a"));
+  view_a.Detach();
+  host.Send("a", "OnShowTipsEvent", Map(R"({"tips": {"text": "new"}})"));
+  EXPECT_EQ(newer_view[kTips]["text"], "new");
+}
+
 TEST_F(ModuleIcons, ShowOnlyNewTipsInTheNextView) {
   host.Send("a", "DisableTipsShown", true);
   view_a.Detach();

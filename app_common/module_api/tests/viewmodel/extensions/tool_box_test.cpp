@@ -83,6 +83,13 @@ TEST_F(ToolBoxItems, ReceiveMenuEventsAndClicksOnTheirOwnTipsWhileAttached) {
   EXPECT_THAT(item->heard, ElementsAre("tips", "label", "open", "closed"));
 }
 
+TEST_F(ToolBoxItems, LeaveTheHostsEventsToANewerView) {
+  platform_test::View& newer = client.Show(std::make_shared<TimerItem>(), host.Item("timer"));
+  view.Detach();
+  host.Send("timer", "PopMenuOpenEvent");
+  EXPECT_EQ(newer[TimerItem::kPropPopMenuOpen], true);
+}
+
 TEST_F(ToolBoxItems, ReportNoOpenMenuAfterDetachingWithOne) {
   host.Send("timer", "PopMenuOpenEvent");
   view.Detach();

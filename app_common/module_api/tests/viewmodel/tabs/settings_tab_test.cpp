@@ -62,6 +62,13 @@ TEST_F(SettingsTabs, AreNotSelectedInTheNextView) {
   EXPECT_EQ(next[kSelected], true);
 }
 
+TEST_F(SettingsTabs, LeaveTheHostsEventsToANewerView) {
+  platform_test::View& newer = client.Show(std::make_shared<AudioTab>(), host.Item("audio"));
+  view.Detach();
+  Click(R"({"from_entension_id": "audio"})");
+  EXPECT_EQ(newer[kSelected], true);
+}
+
 TEST_F(SettingsTabs, RespondToTheNavigator) {
   EXPECT_EQ(host.Send("audio", "GetSettingTabBtnInfo", Map(R"({"from_entension_id": "audio"})")),
             Map(R"({"main_btn_enable": true})"));

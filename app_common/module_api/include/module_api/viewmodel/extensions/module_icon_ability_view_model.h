@@ -132,7 +132,8 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   void SendCommand(const char* command, Variant params);
 
-  bool is_tip_pending_ = false;  // ShowTips() is running and does not know the outcome yet.
+  std::weak_ptr<void> host_events_;  // Expires once a newer view receives the host's events.
+  bool is_tip_pending_ = false;      // ShowTips() is running and does not know the outcome yet.
   velmo_common::utils::ModelEvents model_events_{this};
 };
 

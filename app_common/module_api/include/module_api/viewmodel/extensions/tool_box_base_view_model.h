@@ -83,6 +83,8 @@ class VELMO_EXPORT ToolBoxBaseViewModel : public ExtensionViewModelT<framework::
   void UpdatePopMenuVisible(bool visible);
   bool IsAboutOwnTips(const Variant* event);
   void SendCommand(const char* command, const Variant* params);
+
+  std::weak_ptr<void> host_events_;  // Expires once a newer view receives the host's events.
 };
 
 }  // namespace velmo

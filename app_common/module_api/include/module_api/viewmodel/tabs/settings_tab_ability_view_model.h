@@ -52,6 +52,8 @@ class VELMO_EXPORT SettingsTabAbilityViewModel : public ExtensionViewModelT<fram
 
  private:
   bool IsAboutThisTab(const Variant* payload) const;
+
+  std::weak_ptr<void> host_events_;  // Expires once a newer view receives the host's events.
 };
 
 }  // namespace velmo
