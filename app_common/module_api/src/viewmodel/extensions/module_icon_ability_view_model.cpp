@@ -84,7 +84,9 @@ void Icon::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
   if (!HasModelRegistry()) return;
   if (update_on_join_) {
-    model_events_.Subscribe({{models::in_meeting::kJoinCompleted, Handler(this, &Icon::UpdateDisableStateOnJoin)}});
+    const auto update = Handler(this, &Icon::UpdateDisableStateOnJoin);
+    model_events_.Subscribe(
+        {{models::in_meeting::kJoinCompleted, update}, {models::in_meeting::kMovedToMeetingRoom, update}});
   }
   model_events_.Subscribe({{models::event_bus::kEnterImmersiveMode, kImmersiveModePriority,
                             Handler(this, &Icon::OnEventWillEnterImmersiveMode)}});
@@ -100,7 +102,10 @@ void Icon::OnViewDetached() {
   UnregisterHostEvents(module_extension_.lock(), host_events_,
                        {events::kOnShowTips, events::kHideItemTip, events::kLockScreen, events::kDisableTipsShown});
   const auto keep_alive = weak_from_this().lock();
-  HideTipsIfNeed();
+  if (is_tips_showing_) {
+    HideTipInView();
+    ModuleIconAbilityViewModel::HideTips(nullptr);  // The derived class has already detached.
+  }
   PickPropValue(tips_prop_id_);  // The next view would show a tip that this one refused.
   disable_shown_tips_ = false;
   ExtensionViewModelT::OnViewDetached();
@@ -184,7 +189,9 @@ void Icon::HideAppbox() { CallModel(models::app_box::kHide); }
 // ---- Visibility and red dots ----
 
 void Icon::ShowIcon(bool show) {
-  if (const auto extension = module_extension_.lock()) extension->UpdateItemStatus(show);
+  const auto extension = module_extension_.lock();
+  if (!show) HideTipsIfNeed();  // A hidden tip must not keep the meeting out of immersive mode.
+  if (extension) extension->UpdateItemStatus(show);
 }
 
 void Icon::FireRedDotUpdateEvent(uint32_t count) {

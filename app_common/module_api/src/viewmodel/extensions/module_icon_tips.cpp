@@ -97,19 +97,21 @@ void Icon::OnDisableTipsShown(const Variant* payload, Variant* result) {
 // ---- Hiding ----
 
 void Icon::HideTipsIfNeed() {
-  if (is_tips_showing_) HideTipInView();
+  if (is_tips_showing_) ModuleIconAbilityViewModel::OnHideItemTips(nullptr, nullptr);
 }
 
-void Icon::OnHideItemTips(const Variant* payload, Variant* result) { HideTipInView(); }
+void Icon::OnHideItemTips(const Variant* payload, Variant* result) {
+  const auto keep_alive = weak_from_this().lock();
+  HideTipInView();
+  HideTips(nullptr);
+}
 
 void Icon::HideTipInView() {
   const Variant* current = GetPropValue(tips_prop_id_);
   Variant tips = current ? *current : Variant();
   tips.Set("tips_show", false);
   tips.Set("tips_type", kTipTypeNone);
-  const auto keep_alive = weak_from_this().lock();
   SetPropValueForResult(tips_prop_id_, std::move(tips), nullptr);
-  HideTips(nullptr);
 }
 
 void Icon::HideTips(const Variant* payload) {

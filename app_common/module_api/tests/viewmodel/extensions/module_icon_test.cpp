@@ -43,8 +43,13 @@ struct Icon : ModuleIconAbilityViewModel {
     ShowTips(&tips, nullptr);
   }
   bool CanEnterImmersive() override { return allows_immersive || ModuleIconAbilityViewModel::CanEnterImmersive(); }
+  void HideTips(const Variant* payload) override {
+    ++hidden_tips;
+    ModuleIconAbilityViewModel::HideTips(payload);
+  }
 
   bool allows_immersive = false;
+  int hidden_tips = 0;
 };
 
 // Two icons, "a" and "b". The host offers each tip that one hands on to the other, inside the command.
@@ -87,19 +92,21 @@ TEST_F(ModuleIcons, FollowTheirAbilityOnJoining) {
     if (index->AsInteger() < 5) *text = "tip " + index->ToString();
     return true;
   });
+  using namespace models::in_meeting;
   const struct {
+    Event event;
     std::string ability;
     bool enabled;
     const char* tip;
   } steps[] = {
-      {R"({"ability_state": 1, "tips_res_index": 2})", true, "tip 2"},
-      {R"({"ability_state": 2, "tips_res_index": 9})", false, "Unavailable"},
-      {R"({"ability_state": 0, "tips_res_index": 3})", false, "tip 3"},
-      {R"({"ability_state": 0})", true, "tip 3"},
+      {kJoinCompleted, R"({"ability_state": 1, "tips_res_index": 2})", true, "tip 2"},
+      {kMovedToMeetingRoom, R"({"ability_state": 2, "tips_res_index": 9})", false, "Unavailable"},
+      {kJoinCompleted, R"({"ability_state": 0, "tips_res_index": 3})", false, "tip 3"},
+      {kJoinCompleted, R"({"ability_state": 0})", true, "tip 3"},
   };
   for (const auto& step : steps) {
-    client.Answer(models::in_meeting::kGetAbilities, Map(R"({"ability_map": {"vote": )" + step.ability + "}}"));
-    client.Fire(models::in_meeting::kJoinCompleted);
+    client.Answer(kGetAbilities, Map(R"({"ability_map": {"vote": )" + step.ability + "}}"));
+    client.Fire(step.event);
     EXPECT_EQ(view_a[kEnable], Variant(VariantMap{{"enable", step.enabled},
                                                   {"on", step.enabled},
                                                   {"disable_tips", step.tip},
@@ -108,11 +115,10 @@ TEST_F(ModuleIcons, FollowTheirAbilityOnJoining) {
   }
 
   EXPECT_THAT(view_b.writes, IsEmpty());
-  client.Answer(models::in_meeting::kGetMeetingInformation,
-                Map(R"({"result": 0, "meeting_item": {"media_set_type": 1}})"));
+  client.Answer(kGetMeetingInformation, Map(R"({"result": 0, "meeting_item": {"media_set_type": 1}})"));
   b->UpdateDisableStateOnJoin(nullptr);
   EXPECT_EQ(view_b[kEnable], Map(R"({"enable": true, "disable_tips": "tip 1", "is_internal_meeting": true})"));
-  EXPECT_EQ(client.InitialResults(models::in_meeting::kGetMeetingInformation).back(), Map("{}"));
+  EXPECT_EQ(client.InitialResults(kGetMeetingInformation).back(), Map("{}"));
 }
 
 TEST_F(ModuleIcons, StayEnabledWithoutTheTipTextModel) {
@@ -214,9 +220,20 @@ TEST_F(ModuleIcons, HideTheirTipOnDetaching) {
   EXPECT_THAT(view_b.writes, IsEmpty());
   EXPECT_THAT(BusRequests(), ElementsAre(kLeave, kEnter));
   EXPECT_EQ(ImmersiveRefusal(), "");
+  EXPECT_EQ(a->hidden_tips, 0);  // The derived class has already released what its override uses.
 
   a->Tip(R"({"text": "second"})");
   EXPECT_EQ(view_a[kTips]["text"], "second");
+}
+
+TEST_F(ModuleIcons, HideTheirTipWhenTheyAreHidden) {
+  a->Tip(R"({"text": "first", "tips_show": true})");
+  a->ShowIcon(true);
+  EXPECT_EQ(ImmersiveRefusal(), "tips_shown = a");
+  a->ShowIcon(false);
+  EXPECT_EQ(view_a[kTips]["tips_show"], false);
+  EXPECT_EQ(ImmersiveRefusal(), "");
+  EXPECT_EQ(a->hidden_tips, 1);
 }
 
 TEST_F(ModuleIcons, LeaveTheHostsEventsToANewerView) {

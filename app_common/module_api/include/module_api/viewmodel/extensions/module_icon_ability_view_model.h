@@ -29,14 +29,14 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   void OnViewCreated(const Variant* view_params) override;
   void OnViewAttached(const Variant* view_params) override;
 
-  // Hides the tip, if one is shown.
+  // Hides the tip, if one is shown, without calling an override of HideTips().
   void OnViewDetached() override;
 
  protected:
   // The view receives tips in the property `tips_prop_id`, and {enable, disable_tips, is_internal_meeting} in
   // `enable_prop_id`. `ability_key` names the meeting ability that enables the icon; an icon without one is always
   // enabled. "enable" and "disable_tips" are also stored under `enable_key` and `disable_tips_key`, unless those are
-  // empty. With `update_on_join`, the state is refreshed whenever a meeting is joined.
+  // empty. With `update_on_join`, the state is refreshed whenever the user joins a meeting or leaves the waiting room.
   ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, const std::string& ability_key,
                              const std::string& enable_key, const std::string& disable_tips_key, bool update_on_join);
   ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, bool update_on_join);
@@ -44,7 +44,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   // ---- Enabled state ----
 
   // Reads the icon's ability and calls UpdateIconEnable(). The icon is enabled if the ability cannot be read. Call this
-  // after the view attaches, because the base class calls it only when a meeting is joined, and only with
+  // after the view attaches, because the base class calls it only in response to events, and only with
   // `update_on_join`. `payload` is ignored.
   void UpdateDisableStateOnJoin(const Variant* payload);
 
@@ -99,7 +99,9 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // ---- Visibility and red dots ----
 
+  // Hiding the icon also hides its tip.
   virtual void ShowIcon(bool show);
+
   void FireRedDotUpdateEvent(uint32_t count);
 
   // Pass null as `extension_id` for this icon's own.
