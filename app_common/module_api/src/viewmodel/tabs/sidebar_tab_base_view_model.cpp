@@ -4,6 +4,7 @@
 
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
+#include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_settings.h"
@@ -12,6 +13,7 @@
 #include "module_api/utils/foundation/branding.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/in_meeting/collaboration/collaboration.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
@@ -80,12 +82,12 @@ void Tab::OnViewAttached(const Variant* view_params) {
   SetPropForBooleanIsWebinar();
   SetPropForStringMeetingIcon();
   SetPropForMapToolTipsInfo();
-  // A menu from the same meeting may have missed events, such as a return from the waiting room.
-  if (GetPropValue(kPropMenuItems) && !sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForArrayTabMenuInfos();
   SubscribeEvents();
+  if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) CatchUpAsync();
 }
 
 void Tab::OnViewDetached() {
+  catch_up_timer_.reset();
   model_events_.Drop();
   if (!join::IsRoomSwitching()) {
     meeting_id_ = GetRunningMeetingId();
@@ -105,6 +107,16 @@ void Tab::ResetMeetingState() {
   }
 }
 
+void Tab::CatchUpAsync() {
+  auto catch_up = [this] {
+    catch_up_timer_.reset();
+    const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
+    if (is_open) position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
+    if (is_open || GetPropValue(kPropMenuItems)) OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
+  };
+  catch_up_timer_ = timer::Post(WhileAlive(this, catch_up), /*delay_ms=*/0, BASE_HERE);
+}
+
 void Tab::SubscribeEvents() {
   using namespace models;
   const auto outside_apps_updated = Handler(this, &Tab::OnEventOutsideOpenedSidebarAppInfoUpdated);
@@ -114,9 +126,11 @@ void Tab::SubscribeEvents() {
       {sidebar_apps::kQueryAppName, Handler(this, &Tab::OnEventGetSidebarAppInfoByExtensionId)},
       {kOutsideSidebarApps, sidebar_apps::kOpenedAppsUpdated, outside_apps_updated},
       {kOutsideSidebarApps, sidebar_apps::kAppInfoUpdated, outside_apps_updated},
+      {in_meeting::kJoinCompleted, Handler(this, &Tab::OnEventJoinCompleted)},
       {in_meeting::kLeaveCompleted, Handler(this, &Tab::OnEventLeaveCompleted)},
       {in_meeting::kMovedToWaitingRoom, Handler(this, &Tab::OnEventMoveToWaitingRoom)},
       {in_meeting::kMovedToMeetingRoom, Handler(this, &Tab::OnEventMoveToMeetingRoom)},
+      {event_bus::kDismissMeetingView, Handler(this, &Tab::OnEventDismissMeetingView)},
       {attendance::kAttendeeCountUpdated, Handler(this, &Tab::OnEventParticipantsAttendeeCountUpdated)},
       {meeting_settings::kSettingsUpdated, Handler(this, &Tab::OnEventSettingsUpdate)},
       {meeting_settings::kGalleryPositionTypeChanged, Handler(this, &Tab::OnEventGalleryPositionTypeChanged)},
@@ -210,11 +224,20 @@ void Tab::OnEventGetSidebarAppInfoByExtensionId(const Variant* payload) {
   if (payload && payload->Get("extension_id") == extension_id_) Writable(payload)->Set("name", GetItemTitle());
 }
 
+void Tab::OnEventJoinCompleted(const Variant* payload) {
+  SetPropForBooleanIsWebinar();
+  if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForBooleanTabMenuButtonVisible();
+}
+
 void Tab::OnEventLeaveCompleted(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  if (join::IsRoomSwitching()) return;
   SetPropForBooleanTabMenuButtonVisible();
   UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
 }
+
+// If a room switch has failed, the leave event was ignored.
+void Tab::OnEventDismissMeetingView(const Variant* payload) { UpdateMenuInfoWhenWebAppChnageToOutsideMeeting(); }
 
 void Tab::OnEventMoveToWaitingRoom(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
@@ -223,6 +246,7 @@ void Tab::OnEventMoveToWaitingRoom(const Variant* payload) {
 
 void Tab::OnEventMoveToMeetingRoom(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
+  SetPropForBooleanIsWebinar();
   SetPropForBooleanTabMenuButtonVisible();
 }
 

@@ -5,6 +5,7 @@
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
 #include "framework/models/custom_layout.h"
+#include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_settings.h"
@@ -44,6 +45,24 @@ struct NotesTab : SidebarTabBaseViewModel {
   std::string title = "Notes";
   std::function<void()> on_close;
   std::vector<std::string> heard;
+};
+
+// Uses an object that exists only while its own view is attached.
+struct AttachedTab : NotesTab {
+  void OnViewAttached(const Variant* view_params) override {
+    NotesTab::OnViewAttached(view_params);
+    is_ready = true;
+  }
+  void OnViewDetached() override {
+    is_ready = false;
+    NotesTab::OnViewDetached();
+  }
+  std::string GetAppId() override {
+    EXPECT_TRUE(is_ready);
+    return NotesTab::GetAppId();
+  }
+
+  bool is_ready = false;
 };
 
 struct SidebarTabs : testing::Test {
@@ -316,6 +335,48 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
 }
 
+TEST_F(SidebarTabs, KeepTheirMovesWhileTheUserSwitchesRooms) {
+  MoveTo(2);
+  client.Answer(models::room_switch::kIsSwitching, true);
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  client.Fire(models::in_meeting::kLeaveCompleted);
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true);
+  client.Fire(models::main_window::kLayoutTypeChanged);
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  client.Answer(models::in_meeting::kIsWebinar, true);
+  client.Fire(models::in_meeting::kJoinCompleted, Map(R"({"result": 0})"));
+  EXPECT_THAT(MenuTypes(), ElementsAre(kCoverOnVideo));
+  EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true);
+  EXPECT_EQ(view[Tab::kPropIsWebinar], true);
+
+  client.Fire(models::event_bus::kDismissMeetingView);  // The switch failed.
+  EXPECT_THAT(MenuTypes(), IsEmpty());
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
+}
+
+TEST_F(SidebarTabs, CatchUpWithTheirAppOnceTheDerivedClassHasAttached) {
+  const auto open_at = [this](int position) {
+    client.Answer(kGetOpenedApps, Variant(VariantArray{VariantMap{{"extension_id", "notes"}, {"position", position}}}));
+  };
+  open_at(2);
+  View& late = client.Show(std::make_shared<AttachedTab>(), host.Item("notes"));
+  client.Run();
+  EXPECT_EQ(late[Tab::kPropTabPosition], 2);
+  EXPECT_EQ(late[Tab::kPropPopupButtonVisible], true);
+
+  late.Detach();
+  open_at(16);
+  late.Attach();
+  late.Detach();
+  client.Run();
+  EXPECT_EQ(late[Tab::kPropTabPosition], 2);
+  late.Attach();
+  client.Run();
+  EXPECT_EQ(late[Tab::kPropTabPosition], 16);
+  EXPECT_EQ(late[Tab::kPropCloseButton]["SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible"], true);
+}
+
 TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
   const auto enter = [this](int meeting_id) {
     client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
@@ -348,6 +409,7 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
 
     enter(c.next);
     View& next = client.Show(moved);
+    client.Run();
     View& expected = c.keeps ? old : client.Show(std::make_shared<NotesTab>(), host.Item("notes"));
     for (const int property : {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
                                Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight,
@@ -379,6 +441,7 @@ TEST_F(SidebarTabs, KeepTheirPositionAndMenuInEveryRoomOfTheMeeting) {
         models::in_meeting::kGetCurrentMeeting,
         Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", step.meeting_id}, {"main_meeting_id", 7}}}}));
     view.Attach();
+    client.Run();
     if (&step == steps) MoveTo(2);
     EXPECT_EQ(view[Tab::kPropTabPosition], 2);
     EXPECT_THAT(MenuTypes(), SizeIs(1));
@@ -405,6 +468,7 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
     EXPECT_THAT(mail.writes, Not(Contains(Key(Tab::kPropItemInfo))));  // The derived class may have released its title.
     client.Answer(models::in_meeting::kIsInMeeting, in_meeting);
     mail.Attach();
+    client.Run();
     EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
     EXPECT_EQ(mail[Tab::kPropMenuButtonVisible], true);
   }

@@ -9,6 +9,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/timer.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/sidebar/sidebar_apps.h"
 #include "module_api/viewmodel/extensions/extension_view_model.h"
@@ -112,6 +113,11 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void UpdateExtensionInfo();
   void SubscribeEvents();
   void ResetMeetingState();
+
+  // Reads the app's position and rebuilds the menu after the current task has finished. Events may have been missed
+  // while no view was attached, and GetAppId() may need what a derived class sets up in its OnViewAttached().
+  void CatchUpAsync();
+
   bool IsInJoinedCollaboration();
 
   // ---- Properties ----
@@ -136,6 +142,8 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void OnEventOpenedSidebarAppInfoUpdated(const Variant* payload);
   void OnEventOutsideOpenedSidebarAppInfoUpdated(const Variant* payload);
   void OnEventGetSidebarAppInfoByExtensionId(const Variant* payload);
+  void OnEventJoinCompleted(const Variant* payload);
+  void OnEventDismissMeetingView(const Variant* payload);
   void OnEventParticipantsAttendeeCountUpdated(const Variant* payload);
   void OnEventGalleryPositionTypeChanged(const Variant* payload);
   void OnEventCollaborationEventStateChanged(const Variant* payload);
@@ -177,6 +185,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
   std::optional<uint64_t> meeting_id_;  // The meeting in which the tab was last attached or detached, if any.
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> catch_up_timer_;
   velmo_common::utils::ModelEvents model_events_{this};
 };
 
