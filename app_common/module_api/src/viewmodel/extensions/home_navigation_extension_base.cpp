@@ -28,6 +28,8 @@ void Navigation::SubscribeRoomEvent() {
   room_events_.Subscribe({
       {models::in_meeting::kLeaveCompleted, Handler(this, &Navigation::OnEventLeaveComplete)},
       {models::in_meeting::kJoinCompleted, Handler(this, &Navigation::OnEventJoinComplete)},
+      {models::in_meeting::kMovedToMeetingRoom,
+       [this](const Variant*) { UpdateItemStatusByRoomStatus(/*in_meeting=*/true); }},
       {models::in_meeting::kDismissCompleted, Handler(this, &Navigation::OnEventDismissComplete)},
       {models::event_bus::kDismissMeetingView, Handler(this, &Navigation::OnEventDismissMeetingView)},
   });

@@ -44,6 +44,12 @@ TEST_F(HomeNavigation, FollowsSuccessfulJoinsAndLeaves) {
   EXPECT_TRUE(item->InmeetingState());
 }
 
+// An item that was created in the waiting room has missed the join.
+TEST_F(HomeNavigation, FollowsTheUserOutOfTheWaitingRoom) {
+  client.Fire(kMovedToMeetingRoom);
+  EXPECT_THAT(item->states, ElementsAre(true));
+}
+
 TEST_F(HomeNavigation, IgnoresARoomSwitchUnlessTheMeetingViewCloses) {
   client.Answer(models::room_switch::kIsSwitching, true);
   client.Fire(kLeaveCompleted);
