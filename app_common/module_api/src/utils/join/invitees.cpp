@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <unordered_map>
 #include <utility>
 
 #include "framework/models/meeting_settings.h"
@@ -25,19 +28,20 @@ constexpr int kStrategyDependentStatus = 4, kInvitingStrategies[] = {5, 7};
 constexpr int kRingingStatuses[] = {1, 4, 12};
 constexpr int kUncallableStatus = 10202, kUncallableKind = 8;
 
-bool IsSameInviteeItem(const Variant& a, const Variant& b) {
-  const bool a_has_uid = a.Has("app_uid"), b_has_uid = b.Has("app_uid");
-  if (a_has_uid && b_has_uid) return a.GetString("app_uid") == b.GetString("app_uid");
+// Returns what identifies the record's person. It is null if the record has no id.
+std::optional<std::string> PersonOf(const Variant& record) {
+  if (record.Has("app_uid")) return record.GetString("app_uid");
   VELMO_LOG(Error) << "invitee item does not have uid";
-  return a_has_uid == b_has_uid;
+  return std::nullopt;
 }
 
-// Returns the first record of the same person, or null.
-const Variant* Find(const VariantArray& list, const Variant& record) {
-  for (const Variant& candidate : list) {
-    if (IsSameInviteeItem(candidate, record)) return &candidate;
-  }
-  return nullptr;
+// The first record of each person. Lists may have thousands of records, so never compare each with all others.
+using People = std::unordered_map<std::optional<std::string>, const Variant*>;
+
+People PeopleIn(const VariantArray& list) {
+  People people;
+  for (const Variant& record : list) people.emplace(PersonOf(record), &record);
+  return people;
 }
 
 template <class Predicate>
@@ -95,11 +99,17 @@ std::vector<InviteesResolveResult> ResolveInviteeLists(Schedule::InviteUserType 
   InviteesResolveResult counterpart{Schedule::kInviteUserTypeHost, other};
   if (type == Schedule::kInviteUserTypeHost) {
     counterpart.type = Schedule::kInviteUserTypeInvitee;
+    People known = PeopleIn(previous);
+    known.merge(PeopleIn(other));
+    known.merge(PeopleIn(excluded));
     for (const Variant& host : edited) {
-      if (!Find(previous, host) && !Find(other, host) && !Find(excluded, host)) counterpart.list.push_back(host);
+      if (known.count(PersonOf(host)) == 0) counterpart.list.push_back(host);
     }
   } else if (type == Schedule::kInviteUserTypeInvitee) {
-    RemoveIf(counterpart.list, [&](const Variant& host) { return Find(previous, host) && !Find(edited, host); });
+    RemoveIf(counterpart.list, [before = PeopleIn(previous), now = PeopleIn(edited)](const Variant& host) {
+      const auto person = PersonOf(host);
+      return before.count(person) > 0 && now.count(person) == 0;
+    });
   }
 
   const bool counterpart_changed = counterpart.list.size() != other.size();
@@ -125,11 +135,13 @@ void SanitizeQueriedInviteeItems(VariantArray& records, bool keep_all) {
 }
 
 VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantArray& queried) {
+  const People people = PeopleIn(queried);
   VariantArray merged;
   for (const Variant& record : records) {
-    const Variant* found = Find(queried, record);
-    if (!found) VELMO_LOG(Error) << "email query result missing: " << record.GetString("app_uid");
-    merged.push_back(found ? *found : record);
+    const auto found = people.find(PersonOf(record));
+    const bool is_missing = found == people.end();
+    if (is_missing) VELMO_LOG(Error) << "email query result missing: " << record.GetString("app_uid");
+    merged.push_back(is_missing ? record : *found->second);
   }
   SanitizeQueriedInviteeItems(merged, /*keep_all=*/true);
   return merged;
@@ -137,13 +149,14 @@ VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantA
 
 VariantArray HandleTeamlyInviteeItems(const VariantArray& records, int* nameless_count) {
   VariantArray accepted;
+  People people;
   int nameless = 0;
   for (const Variant& record : records) {
     if (record.GetString("app_uid").empty()) {
       VELMO_LOG(Error) << "invalid invitee item without app_uid";
     } else if (record.GetString("local_name").empty()) {
       ++nameless;
-    } else if (!Find(accepted, record)) {
+    } else if (people.emplace(PersonOf(record), &record).second) {
       accepted.push_back(record);
     }
   }

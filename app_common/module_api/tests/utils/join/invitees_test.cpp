@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
+#include <string>
+
 #include "framework/models/help_links.h"
 #include "framework/models/login_ticket.h"
 #include "framework/models/meeting_settings.h"
@@ -106,6 +109,21 @@ TEST(Invitees, TeamlyRecordsNeedAnIdAndAName) {
   EXPECT_EQ(HandleTeamlyInviteeItems(picked, &nameless), VariantArray{picked[0]});
   EXPECT_EQ(nameless, 1);
   EXPECT_EQ(HandleTeamlyInviteeItems(picked, nullptr).size(), 1u);
+}
+
+// Comparing each record with all others would take about a minute here.
+TEST(Invitees, ThousandsOfContactsAreResolvedInSeconds) {
+  platform_test::Client client;
+  VariantArray contacts;
+  for (int i = 0; i < 10000; ++i) {
+    contacts.push_back(VariantMap{{"app_uid", std::to_string(i)}, {"local_name", "Ann"}});
+  }
+  const auto start = std::chrono::steady_clock::now();
+  const auto lists = ResolveInviteeLists(Schedule::kInviteUserTypeHost, VariantArray(contacts), {}, {}, {contacts[0]});
+  EXPECT_EQ(lists[1].list.size(), 9999u);
+  EXPECT_EQ(UpdateInviteeItemEmails(contacts, contacts).size(), 10000u);
+  EXPECT_EQ(HandleTeamlyInviteeItems(contacts, nullptr).size(), 10000u);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
 
 TEST(Invitees, ListTextPrefersNicknames) {
