@@ -61,7 +61,10 @@ bool IsUserOnlyCohost(const std::string& user_id) {
 
 bool IsUserSelf(const std::string& user_id) {
   const Variant& user = GetUserInfo(GetMembersModel(), user_id);
-  return user.IsMap() && IsSelf(user.GetString("app_uid"), user.GetString("app_id"));
+  if (user.GetBoolean("self")) return true;
+  // A telephone participant has no account, and neither does the local user after a lost login.
+  const std::string app_uid = user.GetString("app_uid");
+  return !app_uid.empty() && IsSelf(app_uid, user.GetString("app_id"));
 }
 
 // ---- Robots and meeting room devices ----

@@ -37,6 +37,11 @@ TEST_F(MemberState, RecognizesHostCoHostAndSelfByUserId) {
   client.Answer(models::authorization::kQueryAuthData, VariantMap{{"app_uid", "1"}, {"app_id", "app"}});
   EXPECT_TRUE(IsUserSelf("ann"));
   EXPECT_FALSE(IsUserSelf("bob"));
+
+  people[1]["self"] = true;
+  client.Answer(models::authorization::kQueryAuthData, false);
+  EXPECT_TRUE(IsUserSelf("ann")) << "the login was lost during the meeting";
+  EXPECT_FALSE(IsUserSelf("bob")) << "a telephone participant has no account";
 }
 
 TEST_F(MemberState, RecognizesTheHostByAccount) {
