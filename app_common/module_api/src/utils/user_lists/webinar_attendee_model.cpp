@@ -19,11 +19,6 @@ constexpr uint32_t kDefaultCountPerPage = 50;
 constexpr int32_t kNoIndex = -1;
 constexpr uint32_t kSpeakPermission = 3;
 
-// The page is fetched again once it would move by more than kSmallestShift rows and more than 1/kShiftsPerPage of a
-// page.
-constexpr uint32_t kSmallestShift = 20;
-constexpr uint32_t kShiftsPerPage = 5;
-
 // How many unfetched rows may be visible before the range counts as outside the fetched range.
 constexpr uint32_t kToleratedRows = 3;
 
@@ -103,7 +98,7 @@ bool WebinarAttendeeModelBase::InvokeCallSetVisibleRange(const Variant& paramete
   const Range visible(static_cast<uint32_t>(start), static_cast<uint32_t>(size));
   const Range new_range = GetAttendeeMainRangeByVisibleRange(visible);
   const bool should_update =
-      parameter.GetBoolean("force_update") || !IsInMainRange(visible) || ShouldUpdateMainRange(new_range);
+      parameter.GetBoolean("force_update") || !IsInMainRange(visible) || ShouldUpdateMainRange(new_range, visible);
   VELMO_LOG(Trace) << "[wap-" << provider_name_ << "] start = " << start << ", size = " << size
                    << ", new_main_range = " << new_range.ToString()
                    << ", current_main_range = " << (main_range_ ? main_range_->ToString() : "null")
@@ -150,6 +145,7 @@ bool WebinarAttendeeModelBase::InvokeCallLoadMore() {
 bool WebinarAttendeeModelBase::InvokeCallSetActive(bool active) {
   auto* provider = attendee_provider();
   if (!provider) return false;
+  if (active) ResetMainRange();  // The provider may have dropped its rows while it was inactive.
   provider->SetActive(active);
   if (active) {
     provider->Reload();
@@ -183,7 +179,12 @@ bool WebinarAttendeeModelBase::Relay(Event event, const Variant* payload) {
 
 // ---- The page that is kept loaded ----
 
-// Returns a page centered on the visible rows. Near the top of the list, the page starts at the first visible row.
+// Returns how many rows a page keeps loaded on each side of the visible ones.
+uint32_t WebinarAttendeeModelBase::GetMargin(const Range& visible) const {
+  return visible.size < attendee_count_per_page_ ? (attendee_count_per_page_ - visible.size) / 2 : 0;
+}
+
+// Returns a page centered on the visible rows. Near the top of the list, the page starts at the first row.
 Range WebinarAttendeeModelBase::GetAttendeeMainRangeByVisibleRange(const Range& visible) const {
   if (visible.size > attendee_count_per_page_) {
     VELMO_LOG(Error) << "[wap-" << provider_name_
@@ -191,18 +192,17 @@ Range WebinarAttendeeModelBase::GetAttendeeMainRangeByVisibleRange(const Range& 
                      << ", visible range = " << visible.ToString();
     return visible;
   }
-  const uint32_t margin = (attendee_count_per_page_ - visible.size) / 2;
-  return Range(visible.start > margin ? visible.start - margin : visible.start, attendee_count_per_page_);
+  return Range(visible.start - std::min(visible.start, GetMargin(visible)), attendee_count_per_page_);
 }
 
 bool WebinarAttendeeModelBase::IsInMainRange(const Range& range) const {
   return main_range_ && range.start >= main_range_->start && range.endExclusive() <= main_range_->endExclusive();
 }
 
-bool WebinarAttendeeModelBase::ShouldUpdateMainRange(const Range& new_range) const {
+// The page moves once half of its margin is used up, so that the next rows arrive before they become visible.
+bool WebinarAttendeeModelBase::ShouldUpdateMainRange(const Range& new_range, const Range& visible) const {
   if (!main_range_ || main_range_->size != new_range.size) return true;
-  const uint32_t threshold = std::max(kSmallestShift, attendee_count_per_page_ / kShiftsPerPage);
-  if (Distance(main_range_->start, new_range.start) > threshold) return true;
+  if (Distance(main_range_->start, new_range.start) > GetMargin(visible) / 2) return true;
   VELMO_LOG(Trace) << "[wap-" << provider_name_
                    << "] no need to update main range: current = " << main_range_->ToString()
                    << ", new = " << new_range.ToString();

@@ -96,7 +96,7 @@ struct WebinarAttendees : testing::Test {
 
 TEST_F(WebinarAttendees, PageIsCenteredOnTheVisibleRows) {
   const std::tuple<Range, uint32_t, uint32_t> cases[] = {
-      {{100, 10}, 80, 50}, {{21, 10}, 1, 50}, {{20, 10}, 20, 50}, {{0, 50}, 0, 50}, {{5, 60}, 5, 60},
+      {{100, 10}, 80, 50}, {{21, 10}, 1, 50}, {{15, 10}, 0, 50}, {{0, 50}, 0, 50}, {{5, 60}, 5, 60},
   };
   for (const auto& [visible, start, size] : cases) {
     client.Fire(models::in_meeting::kLeaveCompleted);  // Resets the page.
@@ -114,10 +114,9 @@ TEST_F(WebinarAttendees, ThePageMovesOnlyWhenNeeded) {
   const Case cases[] = {
       {50, 100, 10, false, false, "the same page"},
       {50, 100, 10, true, true, "forced"},
-      {50, 80, 10, false, false, "20 rows further up"},
-      {50, 80, 8, false, true, "21 rows further up"},
-      {50, 75, 40, false, true, "only 10 rows further up, but the first rows lie outside"},
-      {50, 95, 36, false, true, "only 8 rows further down, but the last row lies outside"},
+      {50, 90, 10, false, false, "half of the margin is left"},
+      {50, 89, 10, false, true, "less than half of the margin is left"},
+      {50, 79, 50, false, true, "only 1 row further up, but the first row lies outside"},
       {200, 175, 10, false, true, "another size of page"},
   };
   for (const Case& it : cases) {
@@ -128,9 +127,24 @@ TEST_F(WebinarAttendees, ThePageMovesOnlyWhenNeeded) {
     EXPECT_EQ(Show(it.start, it.size, it.force), it.moves) << it.why;
     EXPECT_EQ(provider.ranges.size(), it.moves) << it.why;
   }
-  Show(300, 10, true);
-  EXPECT_FALSE(Show(340, 10)) << "a fifth of a large page";
-  EXPECT_TRUE(Show(341, 10));
+}
+
+TEST_F(WebinarAttendees, RowsAreRequestedBeforeTheyScrollIntoView) {
+  const auto scroll_to = [&](uint32_t row) {
+    const auto [start, size] = provider.ranges.back();
+    EXPECT_TRUE(start <= row && row + 10 <= start + size) << row;
+    Show(row, 10);
+  };
+  Show(0, 10);
+  for (uint32_t row = 0; row < 200; ++row) scroll_to(row);
+  for (uint32_t row = 200; row-- > 0;) scroll_to(row);
+  EXPECT_LT(provider.ranges.size(), 40u);
+}
+
+TEST_F(WebinarAttendees, ThePageIsRequestedAgainAfterTheListWasInactive) {
+  Show(0, 10);
+  for (bool active : {false, true}) Ask(Attendees::kSetActive, active);
+  EXPECT_TRUE(Show(0, 10));
 }
 
 TEST_F(WebinarAttendees, PageMovesOnceIfTheProviderCallsBackSynchronously) {

@@ -101,9 +101,10 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
   bool InvokeCallGetAttendeeSpeakerState(Variant* result);
   bool Relay(Event event, const Variant* payload = nullptr);
 
+  uint32_t GetMargin(const velmosdk::Range& visible) const;
   velmosdk::Range GetAttendeeMainRangeByVisibleRange(const velmosdk::Range& visible) const;
   bool IsInMainRange(const velmosdk::Range& range) const;
-  bool ShouldUpdateMainRange(const velmosdk::Range& new_range) const;
+  bool ShouldUpdateMainRange(const velmosdk::Range& new_range, const velmosdk::Range& visible) const;
   void CountVisibleRangeOutOfFetchRange(const velmosdk::Range& visible, const velmosdk::Range& fetched);
 
   void OnEventLeaveCompleteInternal(const Variant* payload);
