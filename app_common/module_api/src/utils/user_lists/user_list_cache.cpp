@@ -95,11 +95,7 @@ Variant UserListCache::AddOrUpdateUsers(const Users& users) {
     }
     touched.Add(index);
 
-    const std::string account = AccountKey(*user);
-    const std::string nickname = user->GetString("nickname");
-    if (account.empty() || nickname.empty()) continue;
-    RemoveNickname(account, index);
-    nickname_map_[account].emplace_back(index, nickname);
+    if (!user->GetString("nickname").empty()) AddNickname(nickname_map_, *user);
   }
   return touched;
 }
@@ -143,7 +139,7 @@ Variant UserListCache::RemoveUsers(const Users& users) {
     const int64_t index = known->second;
     const Variant& stored = GetVariant(index);
     RemoveStreamIdMap(stored.GetString("stream"), index);
-    RemoveNickname(AccountKey(stored), index);
+    RemoveNickname(nickname_map_, stored);
     removed_user_index_var_map_.insert(user_index_var_map_.extract(index));
     removed_user_id_index_map_.insert(user_id_index_map_.extract(known));
     removed.Add(index);
@@ -162,12 +158,10 @@ Variant UserListCache::RemoveUsers(const Users& users) {
 void UserListCache::WaitingUserListChanged(Members::MembersEvent event, const Variant* users) {
   if (!users) return;
   for (const Variant& user : users->AsArray()) {
-    const std::string account = AccountKey(user);
-    if (account.empty()) continue;
     if (event == Members::kMembersEventWaitingRemoved) {
-      waiting_nickname_map_.erase(account);
+      RemoveNickname(waiting_nickname_map_, user);
     } else if (event == Members::kMembersEventWaitingAdded || event == Members::kMembersEventWaitingUpdated) {
-      waiting_nickname_map_[account] = user.GetString("nickname");
+      AddNickname(waiting_nickname_map_, user);
     }
   }
 }
@@ -220,10 +214,11 @@ bool UserListCache::IsUserRemoved(int64_t index) const { return user_index_var_m
 
 std::string UserListCache::GetNicknameByAppIdAndAppUid(const std::string& app_id, const std::string& app_uid) const {
   const std::string account = AccountKey(app_id, app_uid);
-  const auto present = nickname_map_.find(account);
-  if (present != nickname_map_.end()) return present->second.back().second;
-  const auto waiting = waiting_nickname_map_.find(account);
-  return waiting == waiting_nickname_map_.end() ? std::string() : waiting->second;
+  for (const Nicknames* nicknames : {&nickname_map_, &waiting_nickname_map_}) {
+    const auto found = nicknames->find(account);
+    if (found != nicknames->end()) return found->second.back().second;
+  }
+  return "";
 }
 
 bool UserListCache::IsHasOrgInfo(const std::string& user_id) const { return GetVariant(user_id).Has("show_org_info"); }
@@ -293,13 +288,20 @@ void UserListCache::RemoveStreamIdMap(const std::string& stream_id, int64_t inde
   if (found != stream_id_index_map_.end() && found->second == index) stream_id_index_map_.erase(found);
 }
 
-void UserListCache::RemoveNickname(const std::string& account, int64_t index) {
-  const auto known = nickname_map_.find(account);
-  if (known == nickname_map_.end()) return;
-  Nicknames& nicknames = known->second;
-  const auto is_of_user = [index](const auto& nickname) { return nickname.first == index; };
-  nicknames.erase(std::remove_if(nicknames.begin(), nicknames.end(), is_of_user), nicknames.end());
-  if (nicknames.empty()) nickname_map_.erase(known);
+void UserListCache::AddNickname(Nicknames& nicknames, const Variant& user) {
+  const std::string account = AccountKey(user);
+  if (account.empty()) return;
+  RemoveNickname(nicknames, user);
+  nicknames[account].emplace_back(user.GetString("user_id"), user.GetString("nickname"));
+}
+
+void UserListCache::RemoveNickname(Nicknames& nicknames, const Variant& user) {
+  const auto known = nicknames.find(AccountKey(user));
+  if (known == nicknames.end()) return;
+  auto& devices = known->second;
+  const auto is_of_user = [id = user.GetString("user_id")](const auto& device) { return device.first == id; };
+  devices.erase(std::remove_if(devices.begin(), devices.end(), is_of_user), devices.end());
+  if (devices.empty()) nicknames.erase(known);
 }
 
 }  // namespace velmo

@@ -105,6 +105,14 @@ TEST(UserListCache, FindsNicknamesByAccountAcrossDevices) {
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann waits");
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("", "2"), "");
 
+  VariantMap waiting_phone = person("Ann's phone");
+  waiting_phone["user_id"] = "ann's phone";
+  const Variant phone = VariantArray{waiting_phone};
+  cache.WaitingUserListChanged(Members::kMembersEventWaitingAdded, &phone);
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann's phone");
+  cache.WaitingUserListChanged(Members::kMembersEventWaitingRemoved, &phone);
+  EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann waits") << "the other device still waits";
+
   cache.AddOrUpdateUsers({User("ann", person("Ann")), User("ann's phone", person("Ann"))});
   EXPECT_EQ(cache.GetNicknameByAppIdAndAppUid("a", "1"), "Ann");
   cache.AddOrUpdateUsers({User("ann's phone", person("Anna"))});

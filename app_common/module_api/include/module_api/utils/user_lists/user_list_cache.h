@@ -80,7 +80,9 @@ class VELMO_EXPORT UserListCache {
  private:
   using Records = std::map<int64_t, std::shared_ptr<Variant>>;  // By user index.
   using Indexes = std::map<std::string, int64_t>;
-  using Nicknames = std::vector<std::pair<int64_t, std::string>>;  // {user index, nickname}, most recent last.
+
+  // The nicknames of each account, which may have joined from several devices: {user id, nickname}, most recent last.
+  using Nicknames = std::map<std::string, std::vector<std::pair<std::string, std::string>>>;
 
   struct ScreenInfo {
     int64_t screen_index = -1;
@@ -93,7 +95,8 @@ class VELMO_EXPORT UserListCache {
   int64_t SetScreenOnVariant(int64_t owner, std::shared_ptr<Variant> screen);
   void AddStreamIdMap(const std::string& stream_id, int64_t index);
   void RemoveStreamIdMap(const std::string& stream_id, int64_t index);
-  void RemoveNickname(const std::string& account, int64_t index);
+  static void AddNickname(Nicknames& nicknames, const Variant& user);
+  static void RemoveNickname(Nicknames& nicknames, const Variant& user);
   Variant* FindRecord(int64_t index) const;
   Variant* FindRecord(const std::string& user_id) const { return FindRecord(GetUserIndex(user_id)); }
 
@@ -104,8 +107,8 @@ class VELMO_EXPORT UserListCache {
   Indexes user_id_index_map_;
   Indexes removed_user_id_index_map_;
   Indexes stream_id_index_map_;
-  std::map<std::string, Nicknames> nickname_map_;  // By account, which may have joined from several devices.
-  std::map<std::string, std::string> waiting_nickname_map_;
+  Nicknames nickname_map_;
+  Nicknames waiting_nickname_map_;
   Variant user_index_list_{VariantType::kArray};
   ScreenInfo screen_info_;
 };
