@@ -1,6 +1,7 @@
 #include "module_api/utils/user_lists/user_provider.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "framework/models/members.h"
 #include "module_api/utils/foundation/model_events.h"
@@ -9,16 +10,25 @@
 
 namespace velmo_common::utils {
 
-InMeetingUserProvider::InMeetingUserProvider() {
+InMeetingUserProvider::InMeetingUserProvider() = default;
+
+// A new model may have the address of the old one, whose handlers are gone.
+void InMeetingUserProvider::SubscribeToModel() {
+  framework::Model* model = member::GetMembersModel();
+  if (model == model_ && !subscription_.expired()) return;
+  model_ = model;
+  const auto subscription = std::make_shared<char>();
+  subscription_ = subscription;
   const auto notify = [this](int32_t type) -> framework::EventHandler {
     return [this, type](const Variant* indexes) { NotifyUserEvent(type, indexes ? *indexes : Variant::Null()); };
   };
+  events_.Drop();
   events_.Subscribe({
       {models::members::kUsersAdded, notify(UserEvent::kAdded)},
       {models::members::kUsersRemoved, notify(UserEvent::kRemoved)},
       {models::members::kUsersUpdated, notify(UserEvent::kUpdated)},
       {models::members::kUserCacheChanged,
-       [this](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
+       [this, subscription](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
   });
 }
 
@@ -28,7 +38,16 @@ const Variant* InMeetingUserProvider::GetUserInfo(const Variant& index) {
 
 Variant InMeetingUserProvider::GetUserIndexList() { return member::GetUserIndexList(); }
 
-UserProvider* UserProvider::InMeetingUsers() { return &ProcessSingleton<InMeetingUserProvider>::Get(); }
+void InMeetingUserProvider::AddListener(UserEventListener* listener) {
+  SubscribeToModel();
+  AbstractUserProvider::AddListener(listener);
+}
+
+UserProvider* UserProvider::InMeetingUsers() {
+  auto& users = ProcessSingleton<InMeetingUserProvider>::Get();
+  users.SubscribeToModel();
+  return &users;
+}
 
 UserProvider::Users UserProvider::GetUsers(const Variant& indexes) {
   Users users;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "testing/people.h"
+#include "utils/user_lists/members_module.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -143,6 +144,22 @@ TEST_F(UserSets, AreEmptyWithoutAMembersModel) {
   everybody.Start();
   EXPECT_EQ(everybody.count(), 0u);
   everybody.Stop();
+}
+
+TEST_F(UserSets, FollowAMembersModelThatIsRegisteredLateOrReplaced) {
+  UserIdSet hosts(provider, IsHost);
+  const auto count_after_restart = [&](std::shared_ptr<MembersModule> model) {
+    client.SetModel(models::kMembers, model);
+    hosts.Start();
+    model->Change(velmo::Members::kMembersEventAdded,
+                  {std::make_shared<Variant>(VariantMap{{"user_id", "cleo"}, {"host", true}})});
+    hosts.Stop();
+    return hosts.count();
+  };
+  client.SetModel(models::kMembers, nullptr);
+  hosts.Start();
+  hosts.Stop();
+  for (int run = 1; run <= 3; ++run) EXPECT_EQ(count_after_restart(std::make_shared<MembersModule>()), 1u) << run;
 }
 
 TEST(UserSetDeathTest, ASetInAStaticObjectMayOutliveTheShutdownAtExit) {

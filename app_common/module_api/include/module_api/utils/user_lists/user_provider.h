@@ -76,10 +76,18 @@ class VELMO_EXPORT InMeetingUserProvider : public AbstractUserProvider {
  public:
   InMeetingUserProvider();
 
+  void AddListener(UserEventListener* listener) override;
   const Variant* GetUserInfo(const Variant& index) override;
   Variant GetUserIndexList() override;
 
  private:
+  friend class UserProvider;
+
+  // Subscribes to the members model, unless that has already been done. The model may be registered late or replaced.
+  void SubscribeToModel();
+
+  framework::Model* model_ = nullptr;
+  std::weak_ptr<void> subscription_;  // Expires when the model drops its handlers.
   ModelEvents events_{this};
 };
 
