@@ -46,6 +46,7 @@ UserListManager::UserListManager(framework::ViewModel* view_model) : events_(thi
       {models::in_meeting::kJoinCompleted, Handler(this, &Manager::OnEventJoinComplete)},
       {models::in_meeting::kLeaveCompleted, Handler(this, &Manager::OnEventLeaveComplete)},
       {models::in_meeting::kMovedToWaitingRoom, Handler(this, &Manager::OnEventSelfMoveToWaitingRoom)},
+      {models::in_meeting::kMovedToMeetingRoom, Handler(this, &Manager::OnEventJoinComplete)},
       {models::in_meeting::kSwitchedToAudioMode, Handler(this, &Manager::OnEventSwitchToAudioMode)},
       {models::voice_activation::kHistoryChanged, Handler(this, &Manager::OnEventVoiceActivatedHistoryListChanged)},
       {models::hide_switches::kHideSwitchesChanged, Handler(this, &Manager::OnEventHideMeetingUserChanged)},

@@ -260,11 +260,11 @@ void UserListManagerMemberList::UsersRemove(std::vector<int> positions) {
     users.erase(std::remove_if(users.begin(), users.end(), has_left), users.end());
     return;
   }
-  // Remove from the back, so that the remaining positions stay valid.
-  std::reverse(positions.begin(), positions.end());
-  for (int position : positions) {
-    const Variant index = users[position];
-    UserRemove(index, RuleBase::GetUser(index), position);
+  VariantArray leaving;
+  for (int position : positions) leaving.push_back(users[position]);
+  for (const Variant& index : leaving) {
+    const int position = FindUser(index);  // The rule may have moved the user while it removed another.
+    if (position >= 0) UserRemove(index, RuleBase::GetUser(index), position);
   }
 }
 

@@ -120,6 +120,14 @@ TEST_F(MemberList, LeavingEmptiesBothListsWithoutANotification) {
   }
 }
 
+TEST_F(MemberList, AfterTheWaitingRoomTheListHasEverybodyAgain) {
+  Gallery gallery;
+  Add({User("1", "Ann")});
+  client.Fire(models::in_meeting::kMovedToWaitingRoom);
+  client.Fire(models::in_meeting::kMovedToMeetingRoom);
+  EXPECT_EQ(gallery.Names(), "Ann ");
+}
+
 TEST_F(MemberList, ACacheChangeOrAJoinRebuildsTheList) {
   Gallery gallery;
   Add({User("1", "Ann"), User("2", "Bob")});
@@ -277,6 +285,23 @@ TEST_F(MemberList, ACustomRuleGetsAnUpdateForEachUserOfABatch) {
   Update({User("1", "Zoe"), User("3", "Abe")});
   EXPECT_THAT(calls, ElementsAre("update Zoe", "update Abe"));
   EXPECT_THAT(gallery.shown, ElementsAre("Abe Bobby Zoe "));
+}
+
+// Keeps the list in reverse order whenever a user leaves.
+struct ReversingRule : UserListManagerDefaultRule {
+  ReversingRule() : UserListManagerDefaultRule("reversing") {}
+  void UserRemove(Variant& users, const Variant& index, const Variant& user, const int& position) override {
+    UserListManagerDefaultRule::UserRemove(users, index, user, position);
+    std::reverse(users.AsArray().begin(), users.AsArray().end());
+  }
+};
+
+TEST_F(MemberList, ARuleMayMoveUsersWhileOthersLeave) {
+  Gallery gallery;
+  Add({User("1", "Ann"), User("2", "Bob"), User("3", "Cleo"), User("4", "Dan")});
+  gallery.GetMemberListPtr(true)->SetUserListRule(std::make_unique<ReversingRule>());
+  Remove({User("1", ""), User("2", "")});
+  EXPECT_EQ(gallery.Names(), "Cleo Dan ");
 }
 
 // The parameter says whether the visible list has a rule derived from the default one.
