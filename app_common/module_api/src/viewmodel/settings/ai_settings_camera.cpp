@@ -180,13 +180,15 @@ void AiSettingsViewModel::HandlePreviewFaceBeauty(const Variant*) {
   Variant request(VariantType::kMap);  // The engine writes its reason for a refusal into this.
   const bool supported = ReadModelAnswer<bool>(models::beauty_engine::kIsBeautySupported, false, request);
   if (supported) {
+    // Each click while the system asks for permission gets its own answer, but only the first one counts.
+    awaits_camera_access_ = true;
     auto granted = [this] {
       VELMO_LOG(Trace) << "camera access success";
-      HandleCameraAccessibleForFaceBeauty();
+      if (std::exchange(awaits_camera_access_, false)) HandleCameraAccessibleForFaceBeauty();
     };
-    auto denied = [this, visit = visit_] {
+    auto denied = [this] {
       VELMO_LOG(Trace) << "camera access fail";
-      if (visit == visit_) HandleCameraInaccessible(kActionPreviewFaceBeauty);
+      if (std::exchange(awaits_camera_access_, false)) HandleCameraInaccessible(kActionPreviewFaceBeauty);
     };
     inmeeting::AccessCamera(WhileAlive(this, granted), WhileAlive(this, denied), "ai_setting_preview_face_beauty");
   } else {

@@ -130,7 +130,7 @@ void AiSettingsViewModel::OnViewDetached() {
   }
   // These must not affect the next view.
   PickPropValue(kPropCameraGuide);
-  ++visit_;
+  awaits_camera_access_ = false;
   is_view_visible_ = true;
   DisablePreviewIfNeeded();
   CallModel(models::media_devices::kReleaseCamera, "velmo::AiSettingsViewModel::OnViewDetached");

@@ -348,6 +348,19 @@ TEST_F(AiPage, FaceBeautyPageNeedsCameraAccess) {
   EXPECT_THAT(client.Pages(framework::PageStack::kWindow), ElementsAre("velmo://page/inmeeting/setting/facebeauty"));
 }
 
+TEST_F(AiPage, LateCameraAccessOpensTheFaceBeautyPageOnceAndOnlyDuringTheVisit) {
+  client.Answer(media_devices::kGetCameraAccess, VariantMap{{"camera_state", 0}});
+  Open();
+  for (const bool closed : {true, false}) {
+    Act(kActionPreviewFaceBeauty);
+    Act(kActionPreviewFaceBeauty);
+    if (closed) view->Detach();
+    client.Fire(media_devices::kCameraAccessAnswered, true);
+    EXPECT_THAT(client.Calls("Navigator::Push"), SizeIs(closed ? 0 : 1));
+    if (closed) view->Attach();
+  }
+}
+
 TEST_F(AiPage, CameraPromptAndHiddenStateEndWithTheVisit) {
   const struct {
     const char* name;

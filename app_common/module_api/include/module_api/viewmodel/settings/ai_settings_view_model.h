@@ -244,7 +244,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   bool is_reading_initial_item_ = false;  // True while the attaching page handles the item that is already selected.
   bool is_releasing_camera_ = false;      // True while the page itself asks to close the camera.
   bool has_left_video_item_ = false;      // True from leaving the video settings until a preview is requested.
-  uint64_t visit_ = 0;                    // Counts the detaches, so that late answers don't prompt the next view.
+  bool awaits_camera_access_ = false;     // True from a click on face beauty until the first answer or the detach.
   velmo_common::utils::ModelEvents page_events_{this};
 };
 
