@@ -119,17 +119,17 @@ void AiSettingsViewModel::UpdateBeautyFilterProp() {
     ApplyFilterDefaultSetting(filter_info);
     ApplyPendantDefaultSetting(pendant_info);
   }
-  const auto type = static_cast<BeautyItemType>(kSelectedBeautyItem.GetThroughFunction3());
-  const Variant selection = MakeBeautyInfo(type, GetBeautyLevelDouble(type));
+  const Variant selection = ReadBeautyInfo();
   for (const auto& [key, value] : selection.AsMap()) beauty_info.Set(key, value);
-  kSelectedBeautyItem.SetThroughFunction4(type);
+  kSelectedBeautyItem.SetThroughFunction4(GetBeautyType(selection));
 
+  // A view may report the published switch as a click, which is ignored only if the state is already the same.
+  beauty_filter_switch_on_ = switch_on;
   UpdateBeautyFilterItems(/*force_reload=*/false);
   SetPropValue(kPropBeauty, std::move(beauty_info));
   SetPropValue(kPropFilter, std::move(filter_info));
   SetPropValue(kPropPendant, std::move(pendant_info));
   PublishSwitch(switch_on);
-  beauty_filter_switch_on_ = switch_on;
   CallModel(engine::kSyncSwitch);
   CheckBeautyValueIsDefault();
 }
@@ -147,16 +147,24 @@ bool AiSettingsViewModel::RestoreBeautyItems() {
 }
 
 bool AiSettingsViewModel::RestoreFilter(Variant& filter_info) {
-  const int type = kFilterType.GetThroughFunction3();
-  double level = 0.0;
-  if (type != Video::kFilterNone) {
-    level = kFilterLevel.GetThroughFunction3();
-    filter_level_map_.Set(std::to_string(type), level);
-  }
-  filter_info = MakeFilterInfo(type, level);
+  filter_info = ReadFilterInfo();
+  const double level = filter_info.GetDouble("filter_current_level");
   if (!HasEffect(level)) return false;
-  SetEngineFilter(type, level);
+  SetEngineFilter(filter_info.GetInt32("filter_current_type"), level);
   return true;
+}
+
+Variant AiSettingsViewModel::ReadBeautyInfo() {
+  const auto type = static_cast<BeautyItemType>(kSelectedBeautyItem.GetThroughFunction3());
+  return MakeBeautyInfo(type, GetBeautyLevelDouble(type));
+}
+
+Variant AiSettingsViewModel::ReadFilterInfo() {
+  const int type = kFilterType.GetThroughFunction3();
+  if (type == Video::kFilterNone) return MakeFilterInfo(type, /*level=*/0.0);
+  const double level = kFilterLevel.GetThroughFunction3();
+  filter_level_map_.Set(std::to_string(type), level);
+  return MakeFilterInfo(type, level);
 }
 
 void AiSettingsViewModel::UpdateFaceBeautyProp() {

@@ -1,10 +1,14 @@
+#include <cstdint>
 #include <utility>
 
+#include "framework/models/authorization.h"
 #include "framework/models/beauty_engine.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
@@ -17,6 +21,17 @@ using namespace velmo_common::utils;
 
 constexpr int kResetQuestion = 0x08F8B3B9_id;
 constexpr int kResetConfirm = 0x57E2F387_id;
+
+struct SwitchedOffEffects {
+  // Subscribes again on each call, because the model may have been replaced.
+  void ClearOnLogout() {
+    events.Drop();
+    events.Subscribe({{models::authorization::kLoggedOut, [this](const Variant*) { snapshot = VariantMap{}; }}});
+  }
+
+  Variant snapshot = VariantMap{};
+  ModelEvents events{this};
+};
 
 }  // namespace
 
@@ -62,7 +77,8 @@ void AiSettingsViewModel::HandleBeautyFilterSwitchJoinMeeting(const Variant* on)
   if (!lite) {
     HandleBeautyFilterSwitch(on);
   } else if (on->AsBoolean()) {
-    HandleBeautyResetWithoutAlert(nullptr);
+    // Some views also report a change that the page made. That must not reset the user's level.
+    if (!ReadModelAnswer<bool>(engine::kIsLiteBeautyOn)) HandleBeautyResetWithoutAlert(nullptr);
   } else {
     const Variant no_level = 0;
     HandleSetFaceBeautyLevel(&no_level);
@@ -86,10 +102,19 @@ void AiSettingsViewModel::PublishSwitch(bool on) {
 void AiSettingsViewModel::OnEventSyncFaceBeautyFilterSwitch(const Variant* payload) {
   UpdateBeautyFilterSwitch();
   UpdateUIDataJoinMeeting();
+  if (IsLitePanel()) {
+    SetPropValue(kPropLiteLevel, ReadModelAnswer<uint32_t>(engine::kGetLiteLevel));
+  } else {
+    SetPropValue(kPropBeauty, ReadBeautyInfo());
+    SetPropValue(kPropFilter, ReadFilterInfo());
+    CheckBeautyValueIsDefault();
+  }
   if (payload && payload->GetBoolean("need_update_beauty_items", true)) UpdateBeautyFilterItems(/*force_reload=*/false);
 }
 
 // ---- Snapshots ----
+
+Variant& AiSettingsViewModel::SharedSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
 
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   const auto beauty = static_cast<AISettings::BeautyItemType>(kCurrentBeautyItem.GetThroughFunction3());
@@ -103,6 +128,7 @@ void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   snapshot.Set("last_filter_level", filter == Video::kFilterNone ? 0.0 : kFilterLevel.GetThroughFunction3());
   snapshot.Set("last_pendant_type", GetCurrentPendantType());
   beauty_filter_snapshot_ = std::move(snapshot);
+  ProcessSingleton<SwitchedOffEffects>::Get().ClearOnLogout();
 }
 
 void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info) {

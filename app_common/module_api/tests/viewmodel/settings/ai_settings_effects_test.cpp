@@ -1,4 +1,5 @@
 #include "framework/models/app_theme.h"
+#include "framework/models/authorization.h"
 #include "framework/models/in_meeting.h"
 #include "viewmodel/settings/ai_settings_test.h"
 
@@ -229,11 +230,94 @@ TEST_F(AiEffects, MasterSwitchKeepsAFilterLevelFromAnotherPage) {
   EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 2, false));
 }
 
-TEST_F(AiEffects, DefaultBeautyIsShownAndSurvivesTheMasterSwitch) {
-  engine.levels = {{2, 6}};
+TEST_F(AiEffects, LaterPageBringsBackWhatTheSwitchTurnedOff) {
+  const struct {
+    const char* name;
+    std::function<void()> between_pages;
+    Levels levels;
+  } cases[] = {
+      {"same user", [] {}, {{2, 6}}},
+      {"after a logout", [this] { client.Fire(models::authorization::kLoggedOut); }, {{0, 4}}},
+      {"after a new choice elsewhere", [this] { engine.levels[4] = 2; }, {{0, 4}}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    engine.levels = {{2, 6}};
+    Open();
+    Act(kActionSwitchEffects, "false");
+    view->Detach();
+    c.between_pages();
+    Open();
+    Act(kActionSetBeautyType, R"({"beauty_current_type": 0})");
+    Act(kActionSwitchEffects, "true");
+    EXPECT_EQ(engine.levels, c.levels);
+    view->Detach();
+  }
+}
+
+TEST_F(AiEffects, SecondWindowFollowsEveryChange) {
+  engine.levels = {{0, 4}};
+  engine.SetFilter(12, 6.5);
+  client.settings[kCurrentItem] = 1;
   Open();
-  Act(kActionSwitchEffects, "false");
-  view->Detach();
+  platform_test::View& other = *view;
+  Open();
+
+  other.Act(kActionSwitchEffects, false);
+  EXPECT_FALSE(SwitchOn());
+  EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 0, 0, true));
+  EXPECT_EQ(Prop(kPropFilter), Info("filter", 0, 0, true));
+  EXPECT_EQ(Prop(kPropBeautyIsDefault), false);
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(engine.levels, (Levels{{0, 4}}));
+  EXPECT_EQ(other[kPropBeauty], Info("beauty", 1, 4, false));
+  EXPECT_EQ(other[kPropBeautyIsDefault], true);
+  EXPECT_EQ(other[kPropFilter], Info("filter", 12, 6.5, false));
+
+  other.Act(kActionSetFilterLevel, Map(R"({"filter_current_type": 12, "filter_current_level": 2.5})"));
+  other.Act(kActionSetBeautyLevel, Map(R"({"beauty_current_type": 1, "beauty_current_level": 1.5})"));
+  client.calls.clear();
+  client.Fire(beauty_engine::kSwitchChanged);
+  EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 2.5, false));
+  EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 1, 1.5, false));
+  EXPECT_THAT(client.Calls(beauty_engine::kSetFilter), IsEmpty());
+  EXPECT_THAT(client.Calls(beauty_engine::kSetItemLevel), IsEmpty());
+  Act(kActionSetFilterType, R"({"filter_current_type": 12})");
+  EXPECT_EQ(engine.filter, Filter(12, 2.5));
+}
+
+// A view whose switches report every change as a click, including those that the page itself makes.
+struct EchoingPage : AiSettingsTest::Page, framework::IView {
+  void OnViewAttached(const Variant* view_params) override {
+    SetView(std::shared_ptr<framework::IView>(shared_from_this(), this));
+    Page::OnViewAttached(view_params);
+  }
+  void OnPropValue(int id, const Variant& value) override {
+    if (id == kPropSwitch) Toggle(kActionSwitchEffects, value.GetBoolean("is_switch_on"));
+    if (id == kPropJoinPageEntries) Toggle(kActionSwitchEffectsOnJoinPage, value[0].GetBoolean("enable"));
+  }
+  void OnStatefulData(int, const Variant&) override {}
+
+  void Toggle(int action, bool on) {
+    const Variant argument = on;
+    if (std::exchange(shown[action], on) != on) HandleAction(action, &argument);
+  }
+  std::map<int, bool> shown;
+};
+
+TEST_F(AiEffects, OpeningAPageKeepsTheLevelsEvenIfTheViewReportsItsSwitchAsClicked) {
+  for (const bool lite : {false, true}) {
+    engine.lite = lite;
+    engine.lite_level = 9;
+    engine.levels = {{2, 6}};
+    client.Show(std::make_shared<EchoingPage>()).Detach();
+    EXPECT_EQ(engine.levels, (Levels{{2, 6}}));
+    EXPECT_EQ(engine.lite_level, 9);
+  }
+}
+
+TEST_F(AiEffects, DefaultBeautyIsShownAndSurvivesTheMasterSwitch) {
+  client.settings[kCurrentItem] = 0;
   Open();
   Act(kActionSwitchEffects, "true");
   EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 1, 4, false));
@@ -320,6 +404,9 @@ TEST_F(AiEffects, LiteEngineHasOneLevel) {
     EXPECT_EQ(engine.lite_level, on ? 6 : 0);
     EXPECT_EQ(Prop(kPropJoinPageEntries)[0]["enable"], on);
   }
+  engine.lite_level = 3;  // Set in another window.
+  client.Fire(beauty_engine::kSwitchChanged);
+  EXPECT_EQ(Prop(kPropLiteLevel), 3);
   EXPECT_THAT(engine.levels, IsEmpty());
 }
 

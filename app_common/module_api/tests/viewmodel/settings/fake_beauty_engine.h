@@ -12,9 +12,9 @@
 
 namespace velmo {
 
-// A test double for the client's beauty engine. Like the real one, it keeps the levels, stores its filter in the
-// settings, and fires an event as soon as the first effect is turned on or the last one is turned off. Its defaults are
-// level 4 for engine type 0, filter 1 at level 3, and lite level 6.
+// A test double for the client's beauty engine. Like the real one, it keeps the levels and stores its filter in the
+// settings. It fires an event as soon as the first effect is turned on or the last one is turned off, and whenever a
+// page calls kSyncSwitch. Its defaults are level 4 for engine type 0, filter 1 at level 3, and lite level 6.
 class FakeBeautyEngine {
  public:
   explicit FakeBeautyEngine(platform_test::Client& client) : client_(client) {
@@ -23,6 +23,7 @@ class FakeBeautyEngine {
     On(kIsBeautySupported, [](auto&, auto& result) { result = true; });
     On(kIsPendantSupported, [](auto&, auto& result) { result = true; });
     On(kIsAnyEffectOn, [this](auto&, auto& result) { result = IsOn(); });
+    On(kSyncSwitch, [this](auto& parameters, auto&) { client_.Fire(kSwitchChanged, parameters); });
 
     On(kSetItemLevel, [this](auto& item, auto&) { levels[item.GetInt32("type")] = item.GetDouble("level"); });
     On(kGetItem, [this](auto& item, auto& result) {

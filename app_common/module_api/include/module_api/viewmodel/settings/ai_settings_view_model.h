@@ -135,7 +135,13 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   void UpdateBeautyFilterSwitch(const Variant* sync_params = nullptr);
 
   void PublishSwitch(bool on);
+
+  // Follows a change that was made on another page or by another module.
   void OnEventSyncFaceBeautyFilterSwitch(const Variant* payload);
+
+  // Returns the snapshot that all pages share. It outlives them and is cleared when the user logs out.
+  static Variant& SharedSnapshot();
+
   void CreateBeautyFilterSnapshot();
 
   // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If there is none, applies all
@@ -164,6 +170,10 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // These two send the stored levels to the engine again and return whether any effect is on.
   bool RestoreBeautyItems();
   bool RestoreFilter(Variant& filter_info);
+
+  // These return the stored choice and its level, as kPropBeauty and kPropFilter.
+  Variant ReadBeautyInfo();
+  Variant ReadFilterInfo();
 
   void UpdateFaceBeautyProp();
   void UpdateUIDataJoinMeeting();
@@ -229,7 +239,7 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   bool operation_reported_ = false;  // If set, the meeting settings model is notified when the view detaches.
   Variant filter_level_map_;         // Maps each filter type, as decimal text, to its level.
   bool beauty_filter_switch_on_ = false;
-  Variant beauty_filter_snapshot_;  // The effects that the master switch turned off. Empty if there are none.
+  Variant& beauty_filter_snapshot_ = SharedSnapshot();  // The effects that the master switch turned off, if any.
   bool entered_beauty_filter_setting_page_ = false;
   Variant beauty_list_{VariantType::kArray};
   Variant filter_list_{VariantType::kArray};
