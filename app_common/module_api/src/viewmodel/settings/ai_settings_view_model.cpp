@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "framework/models/app_theme.h"
+#include "framework/models/authorization.h"
 #include "framework/models/beauty_engine.h"
 #include "framework/models/camera_preview.h"
 #include "framework/models/in_meeting_video.h"
@@ -75,6 +76,7 @@ void AiSettingsViewModel::SubscribeEvents() {
       {pendants::kListUpdated, Handler(this, &Self::OnEventPendantListUpdate)},
       {models::upgrade_guide::kGuideClosed, Handler(this, &Self::OnEventUpgradeGuideCloseClick)},
       {models::app_theme::kThemeChanged, Handler(this, &Self::OnEventAppThemeChanged)},
+      {models::authorization::kAuthStateChangedForViews, [this](const Variant*) { UpdateUIDataJoinMeeting(); }},
   });
 }
 

@@ -431,6 +431,15 @@ TEST_F(AiEffects, JoinPageEntriesNeedAUserTheServerSwitchAndSupport) {
   }
 }
 
+TEST_F(AiEffects, JoinPageEntriesAppearWithTheLogin) {
+  client.SetSwitch("meeting", "joinmeeting-facebeauty", 1);
+  Open();
+  ASSERT_EQ(Prop(kPropJoinPageEntries)[0]["is_show"], false);
+  client.LogIn();
+  client.Fire(models::authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+  EXPECT_EQ(Prop(kPropJoinPageEntries)[0]["is_show"], true);
+}
+
 TEST_F(AiEffects, ThemeChangeKeepsTheMarksAndOutlastsTheNextRefresh) {
   engine.levels = {{2, 6}};
   engine.SetFilter(2, 8);
