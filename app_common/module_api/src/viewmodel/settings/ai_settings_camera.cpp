@@ -88,7 +88,7 @@ void ReportBlurClick() {
 
 void AiSettingsViewModel::ConfigInitalCamera() {
   const Variant camera = ReadModelMap(media_devices::kGetCurrentCamera);
-  SetPropValue(kPropCameraId, camera["device_id"]);
+  PublishCamera(camera["device_id"]);
 }
 
 void AiSettingsViewModel::HandlePreviewCamera(const Variant*) {
@@ -126,7 +126,12 @@ void AiSettingsViewModel::ShowPreviewCamera(const Variant& cameras) {
     id = cameras.GetString("device_id");
   }
   VELMO_LOG(Trace) << "default_camera " << cameras.GetCStr("device_id", "nullptr") << " preview " << id;
-  SetPropValue(kPropCameraId, std::move(id));
+  PublishCamera(std::move(id));
+}
+
+void AiSettingsViewModel::PublishCamera(Variant device_id) {
+  SetPropValue(kPropCameraId, std::move(device_id));
+  UpdateUIMirrorButtonInfo();
 }
 
 void AiSettingsViewModel::OnEventCameraAdd(const Variant* change) {
@@ -138,7 +143,7 @@ void AiSettingsViewModel::OnEventCameraAdd(const Variant* change) {
 }
 
 void AiSettingsViewModel::OnEventCameraDefaultDeviceChanged(const Variant* camera) {
-  if (camera) SetPropValue(kPropCameraId, camera->GetString("device_id"));
+  if (camera) PublishCamera(camera->GetString("device_id"));
 }
 
 void AiSettingsViewModel::OnEventVideoSourceChanged(const Variant*) { ConfigInitalCamera(); }

@@ -119,7 +119,6 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   SetPropValue(kPropButtonTexts,
                VariantMap{{"compare_btn_text", GetLocalizedString(kCompareButton)},
                           {"restore_to_default_btn_text", GetLocalizedString(kRestoreDefaultButton)}});
-  UpdateUIMirrorButtonInfo();
 }
 
 void AiSettingsViewModel::OnViewDetached() {

@@ -290,6 +290,24 @@ TEST_F(AiPage, PreviewThatIsStillNeededFollowsTheCameraAfterLeavingTheVideoItem)
   }
 }
 
+TEST_F(AiPage, MirrorButtonIsShownOnlyForAFrontCamera) {
+  const std::function<void()> changes[] = {
+      [this] {
+        client.Fire(media_devices::kDefaultCameraChanged, VariantMap{{"device_id", "side"}});
+      },
+      [this] { client.Fire(models::in_meeting_video::kVideoSourceChanged); },
+      [this] { client.Fire(camera_preview::kPreviewChanged); },
+  };
+  Open();
+  for (const auto& change : changes) {
+    for (const bool front : {true, false}) {
+      client.Answer(media_devices::kGetCameraFacing, VariantMap{{"is_front_camera", front}});
+      change();
+      EXPECT_EQ(Prop(kPropMirrorButton)["visible"], front) << &change - changes;
+    }
+  }
+}
+
 TEST_F(AiPage, OnePerspectiveTurnsMirroringOff) {
   const struct {
     bool mirror;

@@ -90,6 +90,10 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
+
+  // Sets kPropCameraId and updates the mirror button, which depends on the camera.
+  void PublishCamera(Variant device_id);
+
   void OnEventVideoSourceChanged(const Variant* unused);
   void OnEventCameraPreviewUpdate(const Variant* unused);
   void OnEventPerspectiveChanged(const Variant* perspective);
