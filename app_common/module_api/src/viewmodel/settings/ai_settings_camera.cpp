@@ -104,18 +104,11 @@ void AiSettingsViewModel::StartPreview() {
 }
 
 void AiSettingsViewModel::RestartPreviewIfWanted() {
-  if (!has_left_video_item_ || IsPreviewNeededElsewhere()) {
+  if (!has_left_video_item_ || IsPreviewNeeded()) {
     StartPreview();
   } else {
     UpdatePreviewCamera();
   }
-}
-
-bool AiSettingsViewModel::IsPreviewNeededElsewhere() {
-  const bool was_releasing = std::exchange(is_releasing_camera_, true);
-  const bool needed = IsPreviewNeeded();
-  is_releasing_camera_ = was_releasing;
-  return needed;
 }
 
 void AiSettingsViewModel::UpdatePreviewCamera() { ShowPreviewCamera(ReadModelMap(camera_preview::kGetPreviewCameras)); }

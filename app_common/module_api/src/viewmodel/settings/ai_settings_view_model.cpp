@@ -40,6 +40,9 @@ constexpr int kRestoreDefaultButton = 0xEA633F56_id;
 // Items of the settings window that show the camera.
 constexpr int kVideoSettingItems[] = {1, 4, 5};
 
+constexpr Action kJoinPageActions[] = {kActionSwitchEffectsOnJoinPage, kActionReportJoinPageEntry,
+                                       kActionReportQuickMeetingEntry};
+
 bool SupportsImmersiveMode(int tab) {
   if (VideoBeautyUtil::IsLiteFacebeuatyEngine()) return tab != kTabFilter && tab != kTabPendant;
   if (tab != kTabPendant) return true;
@@ -133,6 +136,7 @@ void AiSettingsViewModel::OnViewDetached() {
   // These must not affect the next view.
   PickPropValue(kPropCameraGuide);
   awaits_camera_access_ = false;
+  has_left_video_item_ = false;
   is_view_visible_ = true;
   DisablePreviewIfNeeded();
   CallModel(models::media_devices::kReleaseCamera, "velmo::AiSettingsViewModel::OnViewDetached");
@@ -174,6 +178,7 @@ void AiSettingsViewModel::HandleAction(int action, const Variant* arguments) {
       {kActionLoadMorePendants, &Self::HandleRequestPendantNextPage},
   };
   analytics::LogActionEvent(arguments);
+  if (IsOneOf(action, kJoinPageActions)) is_join_page_ = true;
   for (const auto& row : kHandlers) {
     if (row.action == action) return (this->*row.handler)(arguments);
   }
@@ -187,14 +192,18 @@ void AiSettingsViewModel::OnSelectSettingItem(const Variant* item) {
     HandlePreviewCamera(nullptr);
     return;
   }
-  // Only a selection by the user releases the camera. A page that is just attaching refuses its own request.
-  is_releasing_camera_ = has_left_video_item_ = !is_reading_initial_item_;
+  // Only a selection by the user releases the camera, and only for a page in the settings window. Any other page
+  // refuses its own request.
+  has_left_video_item_ = !is_reading_initial_item_ && !is_beauty_pendant_page_ && !is_join_page_;
   DisablePreviewIfNeeded();
-  is_releasing_camera_ = false;
 }
 
 void AiSettingsViewModel::OnEventRequestCloseCamera(Variant* request) {
-  if (!is_releasing_camera_) VideoSettingsViewModelBase::OnEventRequestCloseCamera(request);
+  if (!has_left_video_item_) VideoSettingsViewModelBase::OnEventRequestCloseCamera(request);
+}
+
+void AiSettingsViewModel::OnEventRequestCloseCameraPreview(Variant* request) {
+  if (!has_left_video_item_) VideoSettingsViewModelBase::OnEventRequestCloseCameraPreview(request);
 }
 
 void AiSettingsViewModel::HandleMenuItemClicked(const Variant* item) {

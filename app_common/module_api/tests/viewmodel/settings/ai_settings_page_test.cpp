@@ -22,6 +22,7 @@ namespace pendants = models::pendants;
 using namespace ai_settings;
 using platform_test::Map;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -161,12 +162,41 @@ TEST_F(AiPage, LeavingTheVideoItemClosesTheCameraUnlessAnotherPageNeedsIt) {
   for (const int index : {1, 3, 4, 5, 0}) SelectItem(index);
   EXPECT_THAT(TakePreviewSwitches(), ElementsAre(true, false, true, true, false));
 
-  Variant request = VariantMap{{"can_close", true}};
-  client.Fire(models::event_bus::kRequestCloseCamera, request);
-  EXPECT_EQ(request["can_close"], false);
   client.Show(std::make_shared<VideoSettingsViewModelBase>());
   SelectItem(3);
   EXPECT_THAT(TakePreviewSwitches(), IsEmpty());
+}
+
+TEST_F(AiPage, RefusesToReleaseTheCameraUntilTheVideoItemIsLeft) {
+  Open();
+  for (const auto& [index, may_close] : {std::pair(4, false), {3, true}, {1, false}}) {
+    SelectItem(index);
+    Variant request = Map(R"({"can_close": true, "can_close_camera_preview": true})");
+    client.Fire(models::event_bus::kRequestCloseCamera, request);
+    client.Fire(models::event_bus::kRequestCloseCameraPreview, request);
+    EXPECT_EQ(request["can_close"], may_close) << index;
+    EXPECT_EQ(request["can_close_camera_preview"], may_close) << index;
+  }
+}
+
+TEST_F(AiPage, PagesOutsideTheSettingsWindowKeepTheirPreviewUntilTheyClose) {
+  const struct {
+    const char *name, *view_params;
+    int own_action;
+  } cases[] = {{"in-meeting panel", R"({"beauty_pendant": 1})", kActionPreviewCamera},
+               {"join page", "null", kActionReportJoinPageEntry},
+               {"quick meeting", "null", kActionReportQuickMeetingEntry}};
+  Open();  // The page in the settings window.
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    Open(c.view_params);
+    Act(c.own_action);
+    SelectItem(4);
+    SelectItem(3);
+    EXPECT_THAT(TakePreviewSwitches(), Each(true));
+    view->Detach();
+    EXPECT_THAT(TakePreviewSwitches(), ElementsAre(false));
+  }
 }
 
 TEST_F(AiPage, RemembersTheTabUnlessPendantsAreUnsupported) {
@@ -275,7 +305,7 @@ TEST_F(AiPage, PreviewThatIsStillNeededFollowsTheCameraAfterLeavingTheVideoItem)
   for (const bool second_page : {false, true}) {
     SCOPED_TRACE(second_page ? "the in-meeting panel needs it" : "the meeting needs it");
     client.Answer(models::in_meeting_video::kKeepsCameraPreviewOn, !second_page);
-    if (second_page) Open();
+    if (second_page) Open(R"({"beauty_pendant": 1})");
     SelectItem(1);
     TakePreviewSwitches();
     SelectItem(3);
@@ -285,6 +315,7 @@ TEST_F(AiPage, PreviewThatIsStillNeededFollowsTheCameraAfterLeavingTheVideoItem)
 
     client.Answer(models::in_meeting_video::kKeepsCameraPreviewOn, false);
     if (second_page) view->Detach();
+    TakePreviewSwitches();
     client.Fire(beauty_engine::kPerspectiveChanged, 7);
     EXPECT_THAT(TakePreviewSwitches(), IsEmpty());
   }

@@ -31,9 +31,9 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   void HandleAction(int action, const Variant* arguments) override;
 
-  // Refuses a request to close the camera, like the base class. The exception is this page's own request, which it
-  // makes when the user leaves the video settings.
+  // These refuse the request, like the base class, unless the user has left the video settings.
   void OnEventRequestCloseCamera(Variant* request) override;
+  void OnEventRequestCloseCameraPreview(Variant* request) override;
 
   // Opens the background blur page, or shows a toast if that is not allowed now.
   void HandleCameraAccessibleForBlur();
@@ -84,9 +84,6 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Starts the preview again. If the user has left the video settings and nothing else needs the preview, updates
   // kPropCameraId instead.
   void RestartPreviewIfWanted();
-
-  // Like IsPreviewNeeded(), but ignores this page's own need for the camera.
-  bool IsPreviewNeededElsewhere();
 
   void UpdatePreviewCamera();
   void ShowPreviewCamera(const Variant& cameras);
@@ -256,8 +253,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   int beauty_default_click_type_ = 0;   // The first beauty item in use, or 0.
   MediaPerspective::SwitchTabType perspective_type_{};
   bool is_reading_initial_item_ = false;  // True while the attaching page handles the item that is already selected.
-  bool is_releasing_camera_ = false;      // True while the page itself asks to close the camera.
   bool has_left_video_item_ = false;      // True from leaving the video settings until a preview is requested.
+  bool is_join_page_ = false;             // Set by the first action that only join pages have.
   bool awaits_camera_access_ = false;     // True from a click on face beauty until the first answer or the detach.
   velmo_common::utils::ModelEvents page_events_{this};
 };
