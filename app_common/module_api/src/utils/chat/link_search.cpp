@@ -85,7 +85,8 @@ void CollectLinks(const std::string& text, const std::regex& pattern, std::vecto
     } else if (can_retry) {
       position = std::min(match->begin, window.end - kOverlap);  // The link may fit into a later window.
     } else {
-      position = end;  // The link is too long.
+      links.push_back({match->begin, end});
+      position = end;
     }
   }
 }

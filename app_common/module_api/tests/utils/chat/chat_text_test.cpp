@@ -54,11 +54,10 @@ TEST_F(ChatText, FindsLinks) {
   for (const auto& [text, marked] : kCases) EXPECT_EQ(MarkLinks(text), marked);
 }
 
-TEST_F(ChatText, LinkOfMoreThan2000BytesStaysTextAsAWhole) {
-  EXPECT_EQ(MarkLinks("a " + Link(2000) + "... b"), "a [" + Link(2000) + "]... b");
-  for (const std::string& link : {Link(2001), Link(1990) + std::string(3000, '.') + "x",
+TEST_F(ChatText, FindsLinksOfAnyLength) {
+  for (const std::string& link : {Link(2000), Link(2001), Link(1990) + std::string(3000, '.') + "x",
                                   Link(5000) + "?next=http://b.com/x", Link(1980) + "/www.b.com/" + Link(500)})
-    EXPECT_EQ(MarkLinks("www.a.com " + link + ",www.c.com"), "[www.a.com] " + link + ",[www.c.com]") << link.size();
+    EXPECT_EQ(MarkLinks("www.a.com " + link + "...,www.c.com"), "[www.a.com] [" + link + "]...,[www.c.com]");
 }
 
 TEST_F(ChatText, FindsLinksAcrossWindowBoundaries) {
@@ -95,9 +94,8 @@ TEST_F(ChatText, LongTextsGiveTheSameLinksAsOneSearchOverTheWholeText) {
     while (text.size() < 7000) text += kPieces[random() % std::size(kPieces)] + (random() % 8 ? "" : "www.a.com");
     size_t cursor = 0;
     for (std::sregex_iterator match(text.begin(), text.end(), built_in), end; match != end; ++match) {
-      const bool is_short = match->length() <= 2000;
-      ++(is_short ? short_links : long_links);
-      expected += match->prefix().str() + (is_short ? "[" + match->str() + "]" : match->str());
+      ++(match->length() <= 2000 ? short_links : long_links);
+      expected += match->prefix().str() + "[" + match->str() + "]";
       cursor = match->position() + match->length();
     }
     ASSERT_EQ(MarkLinks(text), expected + text.substr(cursor)) << round;
@@ -106,12 +104,12 @@ TEST_F(ChatText, LongTextsGiveTheSameLinksAsOneSearchOverTheWholeText) {
   EXPECT_GT(long_links, 0);
 }
 
-TEST_F(ChatText, ClientPatternIsUsedWithTheSameLimit) {
+TEST_F(ChatText, ClientPatternIsUsed) {
   ChatUtils::SetLinkUrlRegex(std::regex(R"((go:\S+\b)?)"));
   EXPECT_EQ(MarkLinks("www.a.com GO:a,b!"), "www.a.com [GO:a,b]!");
   // The commas are part of the link for this pattern only.
   for (const std::string& link : {Link(1999, "go:") + ",x,go:b", Link(2500, "go:") + ",go:b," + Link(2500) + ",go:c"})
-    EXPECT_EQ(MarkLinks(link + " go:d"), link + " [go:d]");
+    EXPECT_EQ(MarkLinks(link + " go:d"), "[" + link + "] [go:d]");
 }
 
 TEST_F(ChatText, RegexErrorLosesNoText) {

@@ -97,14 +97,15 @@ class VELMO_EXPORT ChatUtils {
 
   static Variant ParseMessageContext(const std::string& text);
 
-  // Finds only links, and removes the tags <a> and </a>. A link of more than 2,000 bytes stays plain text.
+  // Finds only links, and removes the tags <a> and </a>.
   static Variant URLParseMessageContext(const std::string& text);
 
   // If `items` is a single emoji, sets the "chat_type" of `message` to face and returns that item instead of an array.
   // Otherwise returns `items`. `message` may be modified, so it must not point to a const object.
   static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
 
-  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time.
+  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. A longer link also
+  // includes all URL characters that follow.
   static const std::regex& GetLinkUrlRegex();
 
   // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
