@@ -115,7 +115,7 @@ bool ChatUtils::SetReceiver(const std::string& unused, ChatConversationType conv
   if (conversation_type != kChatConversationTypePrivate) return false;
   if (!user.Has("nickname") || !user.Has("app_id") || !user.Has("app_uid")) return false;
   if (!message) return true;
-  if (!message->IsMap()) return false;
+  if (!message->IsMap() && !message->IsNull()) return false;
   message->Set("msg_receiver", user.GetString("nickname"));
   message->Set("private_chat_user_info", user);
   return true;

@@ -146,8 +146,10 @@ TEST_F(ChatReceiver, IsOnlySetOnAPrivateMessageToACompleteUser) {
   EXPECT_FALSE(ChatUtils::SetReceiver("", kPrivate, user, &array));
   EXPECT_TRUE(message.Empty() && array.IsArray());
   EXPECT_TRUE(ChatUtils::SetReceiver("", kPrivate, user, nullptr));
-  EXPECT_TRUE(ChatUtils::SetReceiver("", kPrivate, user, &message));
-  EXPECT_EQ(message, VariantMap({{"msg_receiver", "Bob"}, {"private_chat_user_info", user}}));
+  for (Variant target : {message, Variant()}) {
+    EXPECT_TRUE(ChatUtils::SetReceiver("", kPrivate, user, &target));
+    EXPECT_EQ(target, VariantMap({{"msg_receiver", "Bob"}, {"private_chat_user_info", user}}));
+  }
 }
 
 TEST_F(ChatReceiver, GroupIsResolvedWithoutOptionalOutputs) {

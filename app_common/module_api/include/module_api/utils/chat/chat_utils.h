@@ -145,7 +145,7 @@ class VELMO_EXPORT ChatUtils {
   static void GetReceiverNameAndHint(Variant& receiver);
 
   // Addresses an outgoing private `message` to `user`. Returns false if the conversation is not private, `user` lacks
-  // a name or an id, or `message` is not a map. Pass a null `message` to only check the arguments.
+  // a name or an id, or `message` is neither a map nor a null Variant. Pass a null pointer to only check the arguments.
   static bool SetReceiver(const std::string& unused, Chat::ChatConversationType conversation_type, const Variant& user,
                           Variant* message);
 
