@@ -40,9 +40,10 @@ void CopyOptionalFields(const Variant& message, Variant& ui_message) {
   for (const char* key : {"app_id", "app_uid"}) {
     if (message.Has(key)) ui_message.Set(key, message.GetString(key));
   }
-  for (const char* key : {"instance_id", "user_type", "role_type", "av_uid"}) {
+  for (const char* key : {"instance_id", "user_type", "role_type"}) {
     if (message.Has(key)) ui_message.Set(key, message.GetInteger(key));
   }
+  if (message.Has("av_uid")) ui_message.Set("av_uid", message.GetUint64("av_uid"));
   for (const char* key : {"avatar_info", "group_id", "meeting_id"}) {
     if (message.Has(key)) ui_message.Set(key, message[key]);
   }
@@ -64,10 +65,10 @@ Variant CommonFields(const Variant& message) {
       {"layout_type", ChatUtils::ConvertToLayoutType(chat_type)},
       {"is_waiting_room_msg", message.GetInt32("room_type") == chat::kWaitingRoom},
       {"msg_is_self", message.GetBoolean("message_is_from_self")},
-      {"message_server_time", message.GetInteger("message_server_time")},
+      {"message_server_time", message.GetUint64("message_server_time")},
       {"msg_format_time", FormatClockTime(message.GetUint64("message_server_time"))},
-      {"message_seq", message.GetInteger("message_seq")},
-      {"message_rand", message.GetInteger("message_rand")},
+      {"message_seq", message.GetUint64("message_seq")},
+      {"message_rand", message.GetUint64("message_rand")},
       {"message_status", message.GetInt32("message_status")},
       {"private_chat_label", ""},
       {"msg_receiver", ""},

@@ -54,6 +54,9 @@ bool FilterElements(Variant& message, int& last_type) {
   return !elements.empty();
 }
 
+// JsonValue has no unsigned accessor, but keeps all 64 bits.
+uint64_t AsUnsigned(const JsonValue& json) { return static_cast<uint64_t>(json.AsInteger()); }
+
 void CopyRouting(const JsonValue& json, Variant& message) {
   if (json.Contain("group_id")) message.Set("group_id", json["group_id"].AsString());
   message.Set("face_type", json["face_type"].AsString());
@@ -67,7 +70,8 @@ void CopySender(const JsonValue& json, Variant& message) {
   message.Set("app_id", app_id);
   message.Set("app_uid", app_uid);
   message.Set("suuid", app_id + "_" + app_uid);
-  for (const char* key : {"instance_id", "user_type", "role_type", "av_uid"}) message.Set(key, json[key].AsInteger());
+  for (const char* key : {"instance_id", "user_type", "role_type"}) message.Set(key, json[key].AsInteger());
+  message.Set("av_uid", AsUnsigned(json["av_uid"]));
 
   const JsonValue avatar = json["sender_info"];
   if (!avatar.IsObject()) return;
@@ -80,8 +84,8 @@ void CopyControlInfo(const JsonValue& json, Variant& message) {
   if (!control.IsObject()) return;
   Variant info;
   for (const char* key : {"app_id", "app_uid"}) info.Set(key, control[key].AsString());
-  for (const char* key : {"client_time", "message_seq", "message_rand", "message_time"})
-    info.Set(key, control[key].AsInteger());
+  for (const char* key : {"client_time", "message_time"}) info.Set(key, control[key].AsInteger());
+  for (const char* key : {"message_seq", "message_rand"}) info.Set(key, AsUnsigned(control[key]));
   message.Set("chat_control_info", std::move(info));
 }
 

@@ -23,9 +23,10 @@ TEST_F(IncomingMessage, SystemElementsAndEmptyMessagesAreRemoved) {
 TEST_F(IncomingMessage, FieldsOfTheLastElementAreCopiedIntoTheMessage) {
   JoinMeeting(77);
   const char* kCopied = R"({"chat_type": 12, "group_id": "g", "room_type": 1, "face_type": "f", "receiver_type": 3,
-      "app_id": "app", "app_uid": "u1", "instance_id": 4, "user_type": 5, "role_type": 6, "av_uid": 7,
-      "chat_control_info": {"app_id": "a", "app_uid": "b", "client_time": 1, "message_seq": 2, "message_rand": 3,
-                            "message_time": 4}})";
+      "app_id": "app", "app_uid": "u1", "instance_id": 4, "user_type": 5, "role_type": 6,
+      "av_uid": 18446744073709551615,
+      "chat_control_info": {"app_id": "a", "app_uid": "b", "client_time": 1, "message_seq": 2,
+                            "message_rand": 9223372036854775808, "message_time": 4}})";
   const Variant json =
       MapWith(kCopied, Map(R"({"sender_info": {"user_district": 8, "avatar_type": 9, "avatar_token": "t"}})"));
   Variant message = MessageOf({TextElement("hi"), CustomElement(json.ToString(), "", "Bob")}, R"({"nickname": ""})");

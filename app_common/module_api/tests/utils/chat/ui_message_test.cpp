@@ -54,6 +54,12 @@ TEST_F(UiMessage, GroupMessageCarriesItsIdsSenderAndTime) {
                     "send_to_label": "to", "receiver_color": 33, "msg_id": "abc"})");
 }
 
+TEST_F(UiMessage, IdsKeepAll64Bits) {
+  const char* kIds = R"({"message_seq": 9223372036854775809, "message_rand": 9223372036854775808,
+                         "av_uid": 18446744073709551615})";
+  ExpectMembers(Convert(kIds), kIds);
+}
+
 TEST_F(UiMessage, OwnNameIsShownWithTheViewFlagOrOnMessagesToEveryone) {
   const struct {
     int receiver_type;
