@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
+#include <map>
 #include <string>
 
 #include "module_api/utils/foundation/variant.h"
@@ -24,6 +27,10 @@ std::string CurrentMeetingId();
 
 // Returns the main meeting's id while the user is in a breakout room, and otherwise `meeting_id`.
 std::string MainMeetingIdOr(const std::string& meeting_id);
+
+// Returns the paths that the meeting's picture folder has in the folders of all months, the latest month first. Not all
+// of them exist. Returns an empty map if `meeting_id` is invalid.
+std::map<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id);
 
 // Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the
 // whole path. Returns an empty string unless the result stays inside the folder that it is appended to.

@@ -18,7 +18,6 @@
 #include "utils/chat/chat_paths.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/one_of.h"
-#include "utils/text/ascii.h"
 
 namespace velmo {
 namespace {
@@ -36,11 +35,16 @@ constexpr struct {
   chat::ImageFormat format;
 } kFormats[] = {{"png", chat::kPng}, {"jpg", chat::kJpeg}, {"jpeg", chat::kJpeg}, {"bmp", chat::kBmp}};
 
-// The key comes from the sender, so nothing but a plain extension is carried over into the file name.
+// Windows does not allow control characters or any of these in a file name, and drops spaces at its end.
+bool IsAllowedInExtension(char c) {
+  return static_cast<unsigned char>(c) > ' ' && std::string_view("\\/:*?\"<>|").find(c) == std::string_view::npos;
+}
+
+// The key comes from the sender, so its extension is only carried over into the file name if it cannot form a path.
 std::string HashedName(const std::string& key) {
   const size_t dot = key.rfind('.');
   const std::string extension = dot == std::string::npos ? "" : key.substr(dot + 1);
-  if (extension.empty() || !std::all_of(extension.begin(), extension.end(), velmo_common::utils::IsAsciiLetterOrDigit))
+  if (extension.empty() || !std::all_of(extension.begin(), extension.end(), IsAllowedInExtension))
     return util::crypto::Md5(key);
   return util::crypto::Md5(key.substr(0, dot)) + "." + extension;
 }
@@ -82,17 +86,25 @@ bool IsValidPicture(const std::string& path) {
   return false;
 }
 
-// Returns the path of the newest valid picture, or an empty string if there is none.
+// Returns the path of the newest valid picture in the meeting's folders, or an empty string if there is none.
+std::string FindInMeeting(const std::string& known_type, const std::string& key, const std::string& meeting_id) {
+  for (const auto& [month, folder] : chat::PictureFolders(meeting_id)) {
+    for (const auto& [milliseconds, path] : ListPictures(folder, known_type, HashedName(key))) {
+      if (IsValidPicture(path)) return path;
+    }
+  }
+  return "";
+}
+
+// Like FindInMeeting(), but while the user is in a breakout room, looks in the main meeting's folders first.
 std::string FindPicture(const std::string& type, const std::string& key, const std::string& meeting_id) {
   if (type.empty() || key.empty() || !chat::IsValidMeetingId(meeting_id)) {
     VELMO_LOG(Error) << "<IM> invalid params";
     return "";
   }
-  const std::string folder = ChatFileUtils::GetMsgCacheImageDirPath(meeting_id);
-  for (const auto& [milliseconds, path] : ListPictures(folder, KnownTypeOrThumb(type), HashedName(key))) {
-    if (IsValidPicture(path)) return path;
-  }
-  return "";
+  const std::string known_type = KnownTypeOrThumb(type), main_id = chat::MainMeetingIdOr(meeting_id);
+  std::string picture = FindInMeeting(known_type, key, main_id);
+  return picture.empty() && meeting_id != main_id ? FindInMeeting(known_type, key, meeting_id) : picture;
 }
 
 void GetDerivedPath(const std::string& path, const char* prefix, std::string& derived_path) {
@@ -122,6 +134,11 @@ std::string ChatUtils::GetPicFileNameByDownloadType(const std::string& type, con
                                                     const std::string& meeting_id) {
   const std::string known_type = KnownTypeOrThumb(type);
   if (key.empty() || !chat::IsValidMeetingId(meeting_id)) return "";
+  if (known_type == kLarge) {
+    // This path is also how callers open a large picture after checking that it exists.
+    const std::string stored = FindPicture(type, key, meeting_id);
+    if (!stored.empty()) return stored;
+  }
   return MakeFilePath(ChatFileUtils::GetMsgCacheImageDirPath(meeting_id),
                       PictureName(known_type, util::time::GetTimestampMsec(), HashedName(key)));
 }
@@ -182,13 +199,14 @@ std::string ChatUtils::GetMsgFilePath(bool own_path, const Variant& element, con
   if (own_path) return element.GetString("image_elem_orig_path");
   if (type == kLarge) return "";
 
-  const std::string current_id = chat::MainMeetingIdOr(chat::CurrentMeetingId());
-  if (!current_id.empty()) meeting_id = current_id;
   const std::string key = element.GetString(type == kOriginal ? "image_elem_orig_id" : "image_elem_thumb_id");
-  std::string picture = FindPicture(type, key, meeting_id);
+  const std::string current_id = chat::MainMeetingIdOr(chat::CurrentMeetingId());
+  const std::string first_id = current_id.empty() ? meeting_id : current_id;
+  std::string picture = FindPicture(type, key, first_id);
+  if (picture.empty() && meeting_id != first_id) picture = FindInMeeting(type, key, meeting_id);
   if (picture.empty()) {
     VELMO_LOG(Trace) << "<IM> file not exist id = " << key
-                     << ", file_path:" << GetPicFileNameByDownloadType(type, key, meeting_id);
+                     << ", file_path:" << GetPicFileNameByDownloadType(type, key, first_id);
   }
   return picture;
 }
@@ -205,8 +223,11 @@ void ChatUtils::RemoveLocalImage(const std::string& path) {
 std::string ChatUtils::GetOldVersionPicFilePath(const std::string& key, const std::string& meeting_id,
                                                 const std::string& type) {
   if (key.empty() || !chat::IsValidMeetingId(meeting_id)) return "";
-  const std::string folder = util::file::MakeChildDirPath(chat::ImageFolder(), chat::MainMeetingIdOr(meeting_id));
-  return MakeFilePath(folder, type + "_" + HashedName(key));
+  const auto path_in = [&](const std::string& id) {
+    return MakeFilePath(util::file::MakeChildDirPath(chat::ImageFolder(), id), type + "_" + HashedName(key));
+  };
+  const std::string path = path_in(chat::MainMeetingIdOr(meeting_id)), other_path = path_in(meeting_id);
+  return !IsFileExist(path) && IsFileExist(other_path) ? other_path : path;
 }
 
 bool ChatUtils::CheckOldVersionLargePicFileExist(const std::string& key, const std::string& meeting_id) {

@@ -78,10 +78,13 @@ TEST_F(ChatFiles, PictureNamesHashTheKeyAndKeepAPlainExtension) {
   const std::pair<std::string, std::string> kCases[] = {
       {"photo.png", Md5("photo") + ".png"},
       {"a.b.C3", Md5("a.b") + ".C3"},
+      {"1400.jo_e-1@x=y", Md5("1400") + ".jo_e-1@x=y"},
+      {"a.图", Md5("a") + ".图"},
       {"id", Md5("id")},
       {"a.", Md5("a.")},
       {"a.b\\c", Md5("a.b\\c")},
       {"a.png:x", Md5("a.png:x")},
+      {"a.png ", Md5("a.png ")},
   };
   for (const auto& [key, name] : kCases) EXPECT_EQ(ChatUtils::GetLargePicFileName(key, "7"), folder + "large_" + name);
 
@@ -125,6 +128,32 @@ TEST_F(ChatFiles, NewestValidPictureIsFoundLater) {
   EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "thumb_x", ""), thumb);
 }
 
+TEST_F(ChatFiles, PicturesOfOtherMonthsAndMeetingsAreFound) {
+  const Variant element = Map(R"({"image_elem_orig_id": "id"})");
+  const auto store_in = [&](uint64_t month_ms, const std::string& content) {
+    client.SetClock(month_ms, month_ms);
+    return WriteFile(ChatUtils::GetOriginalPicFileName("id", "7"), content);
+  };
+  store_in(1726000000000, kPng);  // September 2024.
+  const std::string large = WriteFile(ChatUtils::GetLargePicFileName("id", "7"));
+  const std::string newest_valid = store_in(1729000000000, kPng);  // October.
+  store_in(1736000000000, "");                                     // January 2025.
+  const auto expect_found = [&](const char* situation) {
+    SCOPED_TRACE(situation);
+    EXPECT_TRUE(ChatUtils::CheckOriginalPicFileExist("id", "7"));
+    EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), newest_valid);
+    EXPECT_TRUE(ChatUtils::CheckLargePicFileExist("id", "7"));
+    EXPECT_EQ(ChatUtils::GetLargePicFileName("id", "7"), large);
+  };
+  expect_found("outside a meeting");
+  JoinMeeting(8);
+  expect_found("in another meeting");
+  JoinMeeting(9, 8);
+  expect_found("in a breakout room of another meeting");
+  EXPECT_FALSE(ChatUtils::CheckOriginalPicFileExist("id", "8"));
+  EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "../7"), "");
+}
+
 TEST_F(ChatFiles, PicturesOfEarlierReleasesHaveNoMonthOrTime) {
   EXPECT_FALSE(ChatUtils::CheckOldVersionThumbPicFileExist("a.png", "7"));
   EXPECT_FALSE(IsFileExist(im_folder + "/image"));
@@ -133,6 +162,8 @@ TEST_F(ChatFiles, PicturesOfEarlierReleasesHaveNoMonthOrTime) {
   EXPECT_TRUE(ChatUtils::CheckOldVersionThumbPicFileExist("a.png", "7"));
   EXPECT_TRUE(ChatUtils::CheckOldVersionOriginalPicFileExist("b", "7"));
   EXPECT_FALSE(ChatUtils::CheckOldVersionLargePicFileExist("b", "7"));
+  JoinMeeting(9, 8);
+  EXPECT_TRUE(ChatUtils::CheckOldVersionThumbPicFileExist("a.png", "7"));
 }
 
 TEST_F(ChatFiles, RemovingAPictureRemovesItsThumbButNotItsLargeCopy) {

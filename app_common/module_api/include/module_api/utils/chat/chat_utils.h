@@ -241,14 +241,14 @@ class VELMO_EXPORT ChatUtils {
   static std::string download_type_thumb();
 
   // These return the path at which to store a new picture. The file names of originals and thumbnails contain the
-  // current time.
+  // current time. A large picture that is already stored keeps its path.
   static std::string GetPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                                   const std::string& meeting_id);
   static std::string GetLargePicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetOriginalPicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetThumbPicFileName(const std::string& key, const std::string& meeting_id);
 
-  // These return whether a valid picture is stored in this month's folder of the meeting.
+  // These return whether a valid picture is stored in the meeting's folders.
   static bool CheckPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                              const std::string& meeting_id);
   static bool CheckLargePicFileExist(const std::string& key, const std::string& meeting_id);
@@ -266,9 +266,9 @@ class VELMO_EXPORT ChatUtils {
   static std::string GetDownloadType(const std::string& path);
 
   // Returns the path of the newest valid file for the image `element`, in the size that GetDownloadType(path) names.
-  // Returns an empty string if there is none or that size is "large". `meeting_id` is only used outside a meeting. With
-  // `own_path`, just returns the element's "image_elem_orig_path" unchecked, so set it only for the user's own
-  // messages.
+  // Returns an empty string if there is none or that size is "large". Looks in the folders of the current meeting, and
+  // then in those of `meeting_id`. With `own_path`, just returns the element's "image_elem_orig_path" unchecked, so set
+  // it only for the user's own messages.
   static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
                                     std::string meeting_id);
 
