@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "utils/chat/local_user.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/common_texts.h"
@@ -33,6 +34,12 @@ const MessageInfo* FindMessage(const std::string& msg_id) {
   if (message.IsMap()) return &message;
   VELMO_LOG(Error) << "<IM> message not found with msg_id=" << msg_id;
   return nullptr;
+}
+
+bool MayResend() {
+  if (!chat::IsSelfForbiddenToChat()) return true;
+  VELMO_LOG(Trace) << "<IM> is forbid chat ,not allow resend msg";
+  return false;
 }
 
 void Resend(const std::string& msg_id, int chat_type) {
@@ -63,11 +70,19 @@ void ChatMessageBaseViewModel::OnViewAttached(const Variant* view_params) {
       {models::chat_cache::kMessageRefreshed, on_updated},
   });
   if (msg_id_.empty()) return;
-  SetPropRevoked();  // The message may have changed while the view was detached.
-  ShowBoundMessage();
+  // The message may have changed while the view was detached. The update is posted, because derived classes are not
+  // ready for it yet.
+  const auto update = [this] {
+    update_timer_.reset();
+    if (!FindMessage(msg_id_)) return;  // The view keeps what it shows.
+    SetPropRevoked();
+    ShowBoundMessage();
+  };
+  update_timer_ = timer::Post(WhileAlive(this, update), /*delay_ms=*/0, BASE_HERE);
 }
 
 void ChatMessageBaseViewModel::OnViewDetached() {
+  update_timer_.reset();
   cache_events_.Drop();
   AuthorizeViewModelT::OnViewDetached();
 }
@@ -103,18 +118,14 @@ void ChatMessageBaseViewModel::HandleUpdateMsg(const Variant* arguments) {
 }
 
 void ChatMessageBaseViewModel::HandleOnReSendMessage(const Variant* arguments) {
-  if (template_type_ == kTemplateWithoutResend) return;
-  if (chat::IsSelfForbiddenToChat()) {
-    VELMO_LOG(Trace) << "<IM> is forbid chat ,not allow resend msg";
-    return;
-  }
+  if (template_type_ == kTemplateWithoutResend || !MayResend()) return;
   const MessageInfo* message = FindMessage(msg_id_);
   if (!message) return;
 
-  // The view may bind another message while the alert is open.
+  // The view may bind another message while the alert is open, and the host may forbid the user to chat.
   const auto pressed = [this, request = ++resend_request_, msg_id = message->GetMsgId(),
                         chat_type = message->GetChatType()](int button) {
-    if (button == kPositive && request == resend_request_) Resend(msg_id, chat_type);
+    if (button == kPositive && request == resend_request_ && MayResend()) Resend(msg_id, chat_type);
   };
   if (resend_alert_id_ != 0) DisposeAlert(resend_alert_id_);
   const AlertTexts texts{GetLocalizedString(kResendTitle), "", GetLocalizedString(kResendConfirm),

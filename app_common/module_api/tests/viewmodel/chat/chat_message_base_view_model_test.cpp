@@ -101,9 +101,22 @@ TEST_F(ChatMessageViewModel, AttachingAgainShowsWhatChangedMeanwhile) {
   view.Detach();
   cache["a"].Set("message_status", 6);
   client.Fire(kMessageChanged, "a");
+  view.Attach();
+  EXPECT_EQ(bubble->shown.size(), 1u);  // The derived class is not ready during the attach.
+  view.Detach();
+  client.Run();
+  EXPECT_EQ(bubble->shown.size(), 1u);
+
   auto& next_view = client.Show(bubble);
+  client.Run();
   EXPECT_THAT(bubble->shown, ElementsAre("a1", "a1"));
   EXPECT_THAT(next_view.writes, Contains(std::make_pair(445527, Variant())));
+
+  next_view.Detach();
+  cache.clear();
+  next_view.Attach();
+  client.Run();
+  EXPECT_EQ(bubble->shown.size(), 2u);  // There is nothing newer to show.
 }
 
 TEST_F(ChatMessageViewModel, ResendsTheMessageThatTheAlertWasShownFor) {
@@ -132,6 +145,14 @@ TEST_F(ChatMessageViewModel, NewerResendRequestReplacesTheOlderOne) {
   EXPECT_TRUE(client.alerts[1].shown);
   for (const auto& alert : client.alerts) alert.Press(Bubble::kPositive);
   EXPECT_THAT(client.Calls(kResendMessage), ElementsAre("b"));
+}
+
+TEST_F(ChatMessageViewModel, NothingIsResentIfTheHostForbidsItWhileTheAlertIsOpen) {
+  RequestResend("a");
+  client.Answer(models::members::kGetSelf, Map(R"({"is_forbid_chat": true})"));
+  client.alerts.at(0).Press(Bubble::kPositive);
+  EXPECT_THAT(client.Calls(kResendMessage), IsEmpty());
+  EXPECT_THAT(client.events, IsEmpty());
 }
 
 TEST_F(ChatMessageViewModel, MessageWithoutAnIdIsNeitherResentNorReported) {

@@ -7,6 +7,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/timer.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
 #include "module_api/viewmodel/extensions/extension_view_model.h"
@@ -42,8 +43,8 @@ class VELMO_EXPORT ChatMessageBaseViewModel
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
-  // Called when a message is bound, when it changes in the cache, and when the view attaches again. `binding` is
-  // {msg_id: string, template_type: int}, and the id is never empty.
+  // Called when a message is bound, when it changes in the cache, and soon after the view attaches again if it is still
+  // cached. `binding` is {msg_id: string, template_type: int}, and the id is never empty.
   virtual void UpdateMsgView(const Variant* binding) = 0;
 
   // Copies `source[source_key]` to `target[target_key]`. Does nothing if a map is null or the key is missing.
@@ -62,6 +63,7 @@ class VELMO_EXPORT ChatMessageBaseViewModel
   void ShowBoundMessage();
 
   velmo_common::utils::ModelEvents cache_events_{this};
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> update_timer_;
   int64_t resend_alert_id_ = 0;
   uint64_t resend_request_ = 0;  // Counts the resend alerts, so that only the latest one takes effect.
 };
