@@ -1,5 +1,8 @@
 #include "module_api/viewmodel/image_view_model_base.h"
 
+#include <utility>
+
+#include "base/threading.h"
 #include "framework/models/image_download.h"
 #include "framework/module.h"
 #include "module_api/utils/foundation/analytics.h"
@@ -24,23 +27,50 @@ constexpr int kMaxRepeats = 3;  // Without a limit, an image whose checksum neve
 
 void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
   StatefulViewModel::OnViewAttached(view_params);
+  Subscribe();
+  if (pending_request_.IsNull()) return;
+  // The result may have come while the view was detached. The request is posted, because a new result may come during
+  // the call, and derived classes are not ready for it yet.
+  must_request_again_ = true;
+  const auto request_again = [this] {
+    if (std::exchange(must_request_again_, false) && !pending_request_.IsNull()) Download(Variant(pending_request_));
+  };
+  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, request_again), BASE_HERE);
+}
+
+void ImageViewModelBase::OnViewDetached() {
+  must_request_again_ = false;
+  if (auto* model = framework::module::GetAppModuleModel(models::kImageDownload)) {
+    for (const int64_t key : {OwnKey(), framework::SubscriberKey(this)}) {
+      model->Unsubscribe(key);
+      RecordClearSubscribe(model, key);
+    }
+  }
+  StatefulViewModel::OnViewDetached();
+}
+
+int64_t ImageViewModelBase::OwnKey() const { return framework::SubscriberKey(&url_); }
+
+void ImageViewModelBase::Subscribe() {
   auto* model = framework::module::GetAppModuleModel(models::kImageDownload);
   if (!model) return;
-  const int64_t key = framework::SubscriberKey(this);
+  const int64_t key = OwnKey();
+  model->Unsubscribe(key);
+  RecordClearSubscribe(model, key);
   RecordSubscribe(model, key);  // ModelEvents is not used, because this class must be copyable.
-  model->SubscribeWithLocation(image_download::kDownloadEnded, key,
-                               WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventDownloadResult)), BASE_HERE);
+  const auto on_download_ended = [this](const Variant* result) {
+    if (result && result->GetString("url") == url_) pending_request_ = Variant();
+    OnEventDownloadResult(result);
+  };
+  model->SubscribeWithLocation(image_download::kDownloadEnded, key, WhileAlive(this, on_download_ended), BASE_HERE);
   model->SubscribeWithLocation(image_download::kMd5Computed, key,
                                WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventMD5Finish)), BASE_HERE);
 }
 
-void ImageViewModelBase::OnViewDetached() {
-  if (auto* model = framework::module::GetAppModuleModel(models::kImageDownload)) {
-    const int64_t key = framework::SubscriberKey(this);
-    model->Unsubscribe(key);
-    RecordClearSubscribe(model, key);
-  }
-  StatefulViewModel::OnViewDetached();
+void ImageViewModelBase::Download(const Variant& request) {
+  pending_request_ = request;
+  must_request_again_ = false;
+  CallModel(image_download::kDownload, request);
 }
 
 void ImageViewModelBase::HandleAction(int action, const Variant* arguments) {
@@ -54,22 +84,27 @@ void ImageViewModelBase::HandleLoad(const Variant* arguments) {
     VELMO_LOG(Warning) << "HandLoadImage url is null";
     return;
   }
-  url_ = arguments->GetString("url");
+  if (const std::string url = arguments->GetString("url"); url != url_) {
+    url_ = url;
+    // The next view would receive these as results of the new image.
+    RemoveStatefulData(kDownloaded);
+    RemoveStatefulData(kVerified);
+  }
   path_ = arguments->GetString("path");
   if (path_.empty()) {
     const auto folder = velmosdk::utils::storage::cache::GetImagesStorageReference().path;
     path_ = GenerateDownloadImagePath(url_, folder);
   }
   repeats_ = 0;
-  // The next view would receive these as results of the new image.
-  RemoveStatefulData(kDownloaded);
-  RemoveStatefulData(kVerified);
+  pending_request_ = Variant();
+  Subscribe();  // The download module may have been loaded after the view was attached.
   Variant request = *arguments;
   request.Set("path", path_);
-  if (!PreLoad(&request)) CallModel(image_download::kDownload, request);
+  if (!PreLoad(&request)) Download(request);
 }
 
 void ImageViewModelBase::HandleCancelLoad(const Variant* arguments) {
+  pending_request_ = Variant();
   CallModel(image_download::kCancelDownload, VariantMap{{"url", url_}});
 }
 
@@ -94,7 +129,7 @@ void ImageViewModelBase::OnEventMD5Finish(const Variant* digests) {
     Variant request = *digests;
     if (!request.Has("path")) request.Set("path", path_);
     request.Set("over_write", true);
-    CallModel(image_download::kDownload, request);
+    Download(request);
   }
   VELMO_LOG(Warning) << "md5 check failed md5_expect:" << expected << "  md5:" << found;
 }

@@ -2,7 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
+#include <vector>
+
 #include "framework/models/image_download.h"
+#include "module_api/utils/foundation/model_events.h"
 #include "testing/client.h"
 
 namespace velmo {
@@ -77,6 +81,85 @@ TEST(Image, NextViewGetsResultsOnlyOfTheLatestImage) {
     EXPECT_EQ(view->stateful[Image::kDownloaded]["url"], url);
     EXPECT_EQ(view->stateful[Image::kVerified]["url"], url);
   }
+}
+
+TEST(Image, KeepsItsResultWhileItIsLoadedAgain) {
+  platform_test::Client client;
+  auto& view = client.Show(std::make_shared<Image>());
+  view.Act(Image::kLoad, Load("a"));
+  client.Fire(kDownloadEnded, VariantMap{{"url", "a"}});
+  view.Act(Image::kLoad, Load("a"));
+  view.Detach();
+  EXPECT_EQ(client.Show(view.model).stateful[Image::kDownloaded]["url"], "a");
+}
+
+TEST(Image, IsRequestedAgainIfItsResultCameWhileTheViewWasDetached) {
+  const Variant request = VariantMap{{"url", "a"}, {"path", "/my/file"}, {"key", "of the view"}};
+  const struct {
+    const char* name;
+    std::function<void(platform_test::Client&, platform_test::View&)> before_detach, after_attach;
+    size_t downloads;
+  } cases[] = {
+      {"missed", [](auto&, auto&) {}, [](auto&, auto&) {}, 2},
+      {"received", [](auto& client, auto&) { client.Fire(kDownloadEnded, Load("a")); }, [](auto&, auto&) {}, 1},
+      {"cancelled", [](auto&, auto& view) { view.Act(Image::kCancelLoad); }, [](auto&, auto&) {}, 1},
+      {"loaded by the next view", [](auto&, auto&) {}, [&](auto&, auto& view) { view.Act(Image::kLoad, request); }, 2},
+      {"closed at once", [](auto&, auto&) {}, [](auto&, auto& view) { view.Detach(); }, 1},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    platform_test::Client client;
+    auto& view = client.Show(std::make_shared<Image>());
+    view.Act(Image::kLoad, request);
+    c.before_detach(client, view);
+    view.Detach();
+    client.Fire(kDownloadEnded, Load("a"));
+    client.Run();
+
+    auto& next_view = client.Show(view.model);
+    EXPECT_EQ(client.Calls(kDownload).size(), 1u);  // Derived classes are not ready for a result yet.
+    c.after_attach(client, next_view);
+    client.Run();
+    EXPECT_EQ(client.Calls(kDownload), std::vector<Variant>(c.downloads, request));
+  }
+}
+
+TEST(Image, ArrivesFromAModuleThatWasLoadedAfterThePage) {
+  struct Downloads : framework::ModelImpl {
+    bool Call(int, const Variant*, Variant*) override { return true; }
+  };
+  platform_test::Client client;
+  client.SetModel(models::kImageDownload, nullptr);
+  auto& view = client.Show(std::make_shared<Image>());
+  for (const char* url : {"a", "b"}) {
+    client.SetModel(models::kImageDownload, std::make_shared<Downloads>());
+    view.Act(Image::kLoad, Load(url));
+    client.Fire(kDownloadEnded, Load(url));
+    EXPECT_EQ(view.stateful[Image::kDownloaded], Load(url));
+  }
+}
+
+TEST(Image, LoadingKeepsTheSubscriptionsOfADerivedClass) {
+  struct Verified : Image {
+    void OnViewAttached(const Variant* view_params) override {
+      Image::OnViewAttached(view_params);
+      events.Subscribe({{kMd5Computed, [this](const Variant*) { ++digests; }}});
+    }
+    void OnEventDownloadResult(const Variant*) override { ++results; }
+    velmo_common::utils::ModelEvents events{this};
+    int digests = 0, results = 0;
+  };
+  platform_test::Client client;
+  const auto image = std::make_shared<Verified>();
+  auto& view = client.Show(image);
+  for (int i = 0; i < 2; ++i) view.Act(Image::kLoad, Load("a"));
+  client.Fire(kMd5Computed, Digests("a", "ab", "ab"));
+  client.Fire(kDownloadEnded, Load("a"));
+  EXPECT_EQ(image->digests, 1);
+  EXPECT_EQ(image->results, 1);
+
+  view.Detach();
+  EXPECT_THAT(client.Subscriptions(), testing::IsEmpty());
 }
 
 TEST(Image, IsDownloadedAgainIfTheChecksumDiffers) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "framework/view_model.h"
@@ -9,8 +10,8 @@
 namespace velmo {
 
 // Base class for the view model of a view that shows one image from the network. It downloads the image to a file, and
-// retries up to three times if the checksum is wrong. A copy tracks the same image once it is attached. Main thread
-// only.
+// retries up to three times if the checksum is wrong. If a view is attached again before the result was received, the
+// image is requested again. A copy tracks the same image once it is attached. Main thread only.
 class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
  public:
   enum Action {
@@ -43,10 +44,19 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   void OnEventMD5Finish(const Variant* digests);
 
  private:
+  // Differs from SubscriberKey(this), so that subscribing again does not remove the subscriptions of a derived class.
+  int64_t OwnKey() const;
+
+  void Subscribe();
+  void Download(const Variant& request);
+
   // The most recently requested image.
   std::string url_;
   std::string path_;
   int repeats_ = 0;  // The number of retries so far.
+
+  Variant pending_request_;          // The latest download request, or null once it has ended or been cancelled.
+  bool must_request_again_ = false;  // Set from attaching until the request is repeated.
 };
 
 }  // namespace velmo
