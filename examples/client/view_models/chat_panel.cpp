@@ -31,8 +31,10 @@ void ChatPanel::OnMessagesReceived(const Variant* payload) {
 
     Variant shown =
         velmo::ChatMessageTools::ConvertToUIMsg(velmo::Chat::kChatElemBizTypeText, message, /*view_flag=*/false);
-    std::string no_tip;
-    shown.Set("msg_content", ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), no_tip));
+    if (shown["msg_content"].Empty()) {  // A revoked message has its content already.
+      std::string no_tip;
+      shown.Set("msg_content", ChatUtils::ParseEmojiTextMixedMessage(message["message_elem_array"].AsArray(), no_tip));
+    }
     SetPropValue(kNewMessage, shown);
   }
 }
