@@ -15,7 +15,7 @@ constexpr SettingItem<uint64_t> kLastRun{"network.detect.task.last.run.timestamp
 
 bool IsTooEarly(uint64_t interval) {
   const uint64_t last = kLastRun.Get(), now = util::time::GetTimestamp();
-  if (now >= last + interval) return false;
+  if (now >= last + interval || now < last) return false;  // The clock was ahead if the last run is in the future.
   VELMO_LOG(Trace) << "last_run_time " << last << ", time_limit " << interval
                    << ", current_time - last_run_time = " << now - last;
   VELMO_LOG(Notice) << "frequent control";

@@ -115,6 +115,10 @@ TEST(NetworkDetection, RunsAgainWhenTheIntervalHasPassed) {
   EXPECT_FALSE(runs(minutely, kNow + kDay + 59));
   EXPECT_TRUE(runs(minutely, kNow + kDay + 60));
 
+  EXPECT_TRUE(runs(minutely, kNow + 365 * kDay));  // The clock is a year ahead, and is then corrected.
+  EXPECT_TRUE(runs(minutely, kNow + kDay));
+  EXPECT_FALSE(runs(minutely, kNow + kDay));
+
   client.Answer(QueryNetworkDetectService, [](INetworkDetectService**) {});
   EXPECT_FALSE(runs(minutely, kNow + 2 * kDay));
 }
