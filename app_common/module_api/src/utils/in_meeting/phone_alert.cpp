@@ -28,7 +28,8 @@ void OpenPhoneAlertUrl(const Variant& data, int button, const std::function<void
   std::string url;
   if (button == UIViewModel::kPositive) url = data.GetString("positive_url");
   if (button == UIViewModel::kNegative) url = data.GetString("negative_url");
-  if (!web::MayOpenExternally(url) || !open_in_browser) return;
+  url = web::ToExternalUrl(url);
+  if (url.empty() || !open_in_browser) return;
   web::AddCommonParam(url);
   open_in_browser(web::WithLogin(url));
 }

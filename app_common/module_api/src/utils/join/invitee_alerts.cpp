@@ -29,8 +29,8 @@ void ReportUnavailable(const char* event, Properties properties) {
 
 void OnUnavailableButton(int button, const Properties& properties, const UIViewModelBrowserFuncAdapter& adapter) {
   if (button == UIViewModel::kPositive) {
-    const auto url = ReadModelAnswer<std::string>(models::help_links::kGetInviteHelpUrl);
-    if (web::MayOpenExternally(url) && adapter.open_in_browser) adapter.open_in_browser(url);
+    const auto url = web::ToExternalUrl(ReadModelAnswer<std::string>(models::help_links::kGetInviteHelpUrl));
+    if (!url.empty() && adapter.open_in_browser) adapter.open_in_browser(url);
     ReportUnavailable("schedulemeetingpage_invitefail_null_learnmore_null_null_click", properties);
   } else if (button == UIViewModel::kNegative) {
     ReportUnavailable("schedulemeetingpage_invitefail_null_get_null_null_click", properties);

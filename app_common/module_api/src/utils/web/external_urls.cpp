@@ -8,12 +8,14 @@
 
 namespace velmo_common::utils::web {
 
-bool MayOpenExternally(const std::string& url) {
-  using util::stringhelp::StartsWith;
+std::string ToExternalUrl(const std::string& url) {
   const std::string lower = util::convert::ToLower(url);
+  const auto is_prefix = [&lower](const std::string& prefix) { return util::stringhelp::StartsWith(lower, prefix); };
+  if (is_prefix("www.")) return "http://" + url;
   const auto& schemes = GetDefaultThirdAppUrlSchemeList();
-  return StartsWith(lower, "http://") || StartsWith(lower, "https://") ||
-         std::any_of(schemes.begin(), schemes.end(), [&](const auto& scheme) { return StartsWith(lower, scheme); });
+  const bool is_safe = is_prefix("http://") || is_prefix("https://") || is_prefix("ms-settings:privacy-") ||
+                       std::any_of(schemes.begin(), schemes.end(), is_prefix);
+  return is_safe ? url : "";
 }
 
 }  // namespace velmo_common::utils::web

@@ -4,8 +4,9 @@
 
 namespace velmo_common::utils::web {
 
-// Returns whether `url` is safe to pass to the system, which would run anything. Accepts http, https and the prefixes
-// in GetDefaultThirdAppUrlSchemeList(), such as "tel:" and "mailto:".
-bool MayOpenExternally(const std::string& url);
+// Returns the URL to pass to the system, which would run anything, or an empty string if `url` is not safe. Accepts
+// http, https, the prefixes in GetDefaultThirdAppUrlSchemeList(), such as "tel:" and "mailto:", and the system's
+// privacy settings. Adds "http://" to a URL that begins with "www.".
+std::string ToExternalUrl(const std::string& url);
 
 }  // namespace velmo_common::utils::web

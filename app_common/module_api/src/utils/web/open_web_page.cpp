@@ -59,12 +59,13 @@ std::string EscapeForCommandLine(const std::string& url) {
 }
 
 void OpenUrlInExternalBrowser(std::string url, bool logged_in) {
-  if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
-  if (logged_in) url = web::WithLogin(url);
-  if (!web::MayOpenExternally(url)) {
+  url = web::ToExternalUrl(url);
+  if (url.empty()) {
     VELMO_LOG(Error) << "neither a web address nor one of a known application";
     return;
   }
+  if (StartsWith(url, "http")) url = ReplaceAll(ReplaceAll(ReplaceAll(url, " ", "%20"), "{", "%7B"), "}", "%7D");
+  if (logged_in) url = web::WithLogin(url);
   util::system::Open(EscapeForCommandLine(url), /*done=*/nullptr);
 }
 

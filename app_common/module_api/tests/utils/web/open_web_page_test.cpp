@@ -169,12 +169,15 @@ TEST_F(WebPage, OnlyWebUrlsAndKnownAppSchemesOpenExternally) {
       {"teamdesk://x\" --flag", "teamdesk://x%22%20--flag"},
       {"tel:123", "tel:123"},
       {"teamdesk://x", "teamdesk://x"},
+      {"www.h.example/a b?{c}", "http://www.h.example/a%20b?%7Bc%7D"},
+      {"WWW.h.example", "http://WWW.h.example"},
+      {"ms-settings:privacy-webcam", "ms-settings:privacy-webcam"},
   };
   for (const auto& [url, expected_url] : opened) EXPECT_EQ(InBrowser(url), expected_url);
 
   for (const std::string url :
        {"file:///etc/passwd", "C:\\Windows\\a.exe", "\\\\h.example\\a.exe", "javascript:x", "http", "https:a.exe",
-        " https://h.example", "ms-settings:", "httpx://h.example", "-x", "a.exe"}) {
+        " https://h.example", "ms-settings:", "ms-settings:network", "httpx://h.example", "-x", "a.exe", "www"}) {
     client.log.clear();
     EXPECT_EQ(InBrowser(url), "") << url;
     EXPECT_EQ(client.log.back().level, 1) << url;
