@@ -6,8 +6,8 @@
 #include "base/net.h"
 #include "build_settings.h"
 #include "module_api/utils/web/url_parameters.h"
+#include "module_api/utils/web/web_urls.h"
 #include "util/stringhelp.h"
-#include "utils/web/web_url_store.h"
 
 namespace velmo_common::utils::web {
 namespace {
@@ -47,8 +47,10 @@ bool IsVelmoUrl(const std::string& url) {
 }
 
 bool MayGetTicket(const std::string& url) {
+  if (IsVelmoUrl(url)) return true;
   const std::string host = HostOf(url);
-  return !host.empty() && (IsVelmoDomain(host) || host == HostOf("https://" + ChosenHost()));
+  return !host.empty() && base::net::URL::From(url)->GetScheme() == "https" &&
+         host == HostOf("https://" + GetWebHost());
 }
 
 bool IsVelmoDomain(const std::string& host) {

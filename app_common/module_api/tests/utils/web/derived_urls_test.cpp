@@ -56,6 +56,16 @@ TEST_F(LoginTickets, AreAddedForTheServicesOwnPages) {
             kLogin + "?a=1&client_key=T&redirect_url=https%3A%2F%2F" + kOwn);
 }
 
+TEST_F(LoginTickets, AreAddedForTheConfiguredWebHostOnlyOverHttps) {
+  const std::string page = RawUrlEncode("https://configured.example/x"), plain = "http://configured.example/x";
+  SetHost("configured.example");
+  EXPECT_THAT(Generate(page), Each("https://configured.example/x"));  // SetWebHost() overrides the configured host.
+  SetWebHost("");
+  EXPECT_THAT(Generate(page), Each(kLogin + "?client_key=" + kTicket + "&redirect_url=" + page));
+  EXPECT_THAT(Generate(page, "https://configured.example/login"), Each(HasSubstr(kTicket)));
+  EXPECT_THAT(Generate(RawUrlEncode(plain)), Each(plain));
+}
+
 TEST_F(LoginTickets, AreNotAddedForLookalikeHosts) {
   for (const std::string& known : {kOwn, kChosen}) {
     std::vector<std::string> pages = {"ftp://" + known,

@@ -17,8 +17,7 @@ VELMO_EXPORT bool IsVelmoUrl(const std::string& url);
 // the scheme, so prefer IsVelmoUrl() if you have the whole URL.
 VELMO_EXPORT bool IsVelmoDomain(const std::string& host);
 
-// Returns whether the page may receive a login ticket: it passes IsVelmoUrl() or is on the host set with SetWebHost().
-// Accepts both http and https.
+// Returns whether the page may receive a login ticket: it passes IsVelmoUrl(), or is an https URL on GetWebHost().
 VELMO_EXPORT bool MayGetTicket(const std::string& url);
 
 // ---- Web view defaults ----
