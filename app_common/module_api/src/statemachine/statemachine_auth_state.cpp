@@ -1,5 +1,6 @@
 #include "module_api/statemachine/statemachine_auth_state.h"
 
+#include <cstdint>
 #include <utility>
 
 #include "framework/models/authorization.h"
@@ -15,6 +16,9 @@ namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
 constexpr int32_t kLoggedInElsewhereCode = -1012;
+
+// View models may hide a logout from subscribers with a lower priority.
+constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 constexpr int32_t kNetworkResult = 5008;
 constexpr int32_t kFirstNetworkResult = 5100;
@@ -65,14 +69,17 @@ StateMachineAuthState::~StateMachineAuthState() { VELMO_LOG(Trace) << "unit"; }
 
 void StateMachineAuthState::OnInit() {
   VELMO_LOG(Trace) << "tag";
-  events_.Subscribe(
-      {{authorization::kAuthStateChanged, Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)}});
+  events_.Subscribe({
+      {authorization::kAuthStateChanged, Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)},
+      {authorization::kLoggedOut, kBeforeViewModels, Handler(this, &StateMachineAuthState::OnLoggedOut)},
+  });
 }
 
 void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth state do work";
   if (!data) return FinishWork(kFailed, std::make_shared<Variant>());
   run_ = std::static_pointer_cast<Variant>(data);
+  has_requested_login_ = expects_logout_ = false;
   const int32_t auth_type = run_->GetInt32("auth_type");
   // Do not log the parameters themselves, because they may contain a meeting password.
   VELMO_LOG(Trace) << "auth type param: " << auth_type
@@ -104,7 +111,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
     case velmosdk::kAuthStateAuthorized:
       VELMO_LOG(Trace) << "[login-module] state machine 状态机登录开始登录, auth type is " << auth_type
                        << " auth state " << state;
-      return Authorize(auth_type);
+      return RequestLogin(current_type);
     case velmosdk::kAuthStateCancelled:
       VELMO_LOG(Error) << "should not come here, let's assert";
       return Finish(kCancelled);
@@ -130,12 +137,19 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
   if (state != velmosdk::kAuthStateAuthorized) return;
 
   const bool is_visitor = event->GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
-  if (is_visitor && run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser) return Finish(kFailed);
+  if (is_visitor && RequiresUser()) return RequestLogin(velmosdk::kAuthTypeVisitor);
   EnterEndState();
 }
 
 void StateMachineAuthState::OnFailed(int32_t result) {
-  if (result != velmosdk::kSDKResultKickOutPreConfirm) return Finish(kFailed);
+  if (result != velmosdk::kSDKResultKickOutPreConfirm) {
+    // The failed login may be that of a visitor, which was under way when this run started.
+    const auto run = run_;
+    const int32_t failed_type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
+    if (run_ != run) return;
+    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLogin(failed_type);
+    return Finish(kFailed);
+  }
 
   VELMO_LOG(Trace) << "error code is kSDKResultKickOutPreConfirm";
   if (run_->Get("login_param").GetBoolean("force_kick_other_device", true)) {
@@ -146,6 +160,21 @@ void StateMachineAuthState::OnFailed(int32_t result) {
   run_->Set("code", kLoggedInElsewhereCode);
   run_->Set("msg", "Account Already Login");
   Finish(kLoggedInElsewhere);
+}
+
+void StateMachineAuthState::OnLoggedOut(const Variant* event, bool& pass_on) {
+  if (!run_ || std::exchange(expects_logout_, false)) return;
+  VELMO_LOG(Trace) << "logged out while waiting for auth result";
+  Finish(kCancelled);
+}
+
+bool StateMachineAuthState::RequiresUser() const { return run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser; }
+
+void StateMachineAuthState::RequestLogin(int current_type) {
+  if (std::exchange(has_requested_login_, true)) return Finish(kFailed);
+  const int32_t auth_type = run_->GetInt32("auth_type");
+  expects_logout_ = current_type != 0 && current_type != auth_type;
+  Authorize(auth_type);
 }
 
 void StateMachineAuthState::Finish(Event event) { FinishWork(event, std::exchange(run_, nullptr)); }

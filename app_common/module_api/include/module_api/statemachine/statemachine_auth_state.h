@@ -15,6 +15,10 @@ namespace velmo {
 // reconnects instead. It does not reconnect after a failure that arrives while it waits. It shows no UI, because view
 // models report failures, and it has no timeout.
 //
+// If a user's login is required but a visitor's is under way, it waits for that one to end before it requests the
+// user's. If somebody logs out while it waits, it finishes with kCancelled, except for a logout that its own request
+// causes.
+//
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.
 //
@@ -49,9 +53,18 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
  private:
   void Finish(Event event);
   void OnFailed(int32_t result);
+  void OnLoggedOut(const Variant* event, bool& pass_on);
   void EnterEndState();
 
+  bool RequiresUser() const;  // Whether a visitor's login is not enough for this run.
+
+  // Requests the login that the run requires, or fails if the run has already done so. `current_type` is the type of
+  // the current or last login, or 0 if there was none.
+  void RequestLogin(int current_type);
+
   std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
+  bool has_requested_login_ = false;
+  bool expects_logout_ = false;  // Whether the requested login first logs out a visitor, or a user for a visitor.
   velmo_common::utils::ModelEvents events_;
 };
 

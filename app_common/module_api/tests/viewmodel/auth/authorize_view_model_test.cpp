@@ -85,6 +85,39 @@ TEST(ActionRequiringLogin, OutcomeFollowsTheLoginResult) {
        {authorization::kAuthorizeAsUser},
        "failed"},
       {"a login is under way", JoinPage::kJoin, 3, 0, 0, {R"({"auth_state": 2})"}, {}, "joined 123"},
+      {"the login under way fails", JoinPage::kJoin, 3, 1, 0, {R"({"auth_state": 6})"}, {}, "failed"},
+      {"a visitor's login is under way",
+       JoinPage::kJoin,
+       3,
+       2,
+       0,
+       {R"({"auth_state": 2, "auth_type": 2})", R"({"auth_state": 2, "auth_type": 1})"},
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"the visitor's login under way fails",
+       JoinPage::kJoin,
+       3,
+       2,
+       0,
+       {R"({"auth_state": 6, "auth_result": 5017})", R"({"auth_state": 2, "auth_type": 1})"},
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"the visitor's login and then the user's fail",
+       JoinPage::kJoin,
+       3,
+       2,
+       0,
+       {R"({"auth_state": 6})", R"({"auth_state": 6})"},
+       {authorization::kAuthorizeAsUser},
+       "failed"},
+      {"a visitor reconnects",
+       JoinPage::kJoin,
+       5,
+       2,
+       5299,
+       {R"({"auth_state": 2, "auth_type": 2})", R"({"auth_state": 2, "auth_type": 1})"},
+       {authorization::kAuthorizeAsUser, authorization::kReconnect},
+       "joined 123"},
       {"the network was lost",
        JoinPage::kJoin,
        5,
@@ -185,6 +218,44 @@ TEST(ActionRequiringLogin, IsCancelledByTheNextAction) {
   client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));
   client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2})"));  // Arrives after the action has finished.
   EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined second"));
+}
+
+// Otherwise the meeting would open as soon as somebody else logs in.
+TEST(ActionRequiringLogin, IsCancelledWhenTheUserLogsOut) {
+  class Page : public JoinPage {
+    bool HandleDeviceConflictAlert(const Variant*) override { return true; }  // Hides the event from later subscribers.
+  };
+  for (int state : {velmosdk::kAuthStateNone, velmosdk::kAuthStateFailed}) {
+    platform_test::Client client;
+    SetLogin(client, state, kAuthTypeUser, /*result=*/5100);
+    auto& view = client.Show(std::make_shared<Page>());
+    view.Act(JoinPage::kJoin, "123");
+    client.Fire(authorization::kLoggedOut, Map(R"({"router_action": 0})"));
+    client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+    EXPECT_THAT(Shown(view), ElementsAre("cancelled")) << state;
+  }
+}
+
+TEST(ActionRequiringLogin, SurvivesOnlyTheLogoutThatItsOwnLoginCauses) {
+  const struct {
+    int current_type;
+    JoinPage::Action action;
+    const char* login;
+  } cases[] = {
+      {kAuthTypeVisitor, JoinPage::kJoin, R"({"auth_state": 2, "auth_type": 1})"},
+      {kAuthTypeUser, JoinPage::kJoinAsVisitor, R"({"auth_state": 2, "auth_type": 2})"},
+  };
+  for (const auto& [current_type, action, login] : cases) {
+    platform_test::Client client;
+    SetLogin(client, velmosdk::kAuthStateAuthorized, current_type);
+    auto& view = client.Show(std::make_shared<JoinPage>());
+    for (int logouts : {1, 2}) {
+      view.Act(action, "123");
+      for (int i = 0; i < logouts; ++i) client.Fire(authorization::kLoggedOut);
+      client.Fire(authorization::kAuthStateChanged, Map(login));
+    }
+    EXPECT_THAT(Shown(view), ElementsAre("joined 123", "cancelled")) << current_type;
+  }
 }
 
 TEST(ActionRequiringLogin, IsCancelledWhenTheViewModelIsDestroyed) {

@@ -70,7 +70,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // Runs the action that is registered for `end_state_transition_event`, with a copy of `params`, once the user is
   // logged in with `auth_type`, a velmosdk::AuthType. Logs the user in first if necessary, and drops the action if that
-  // fails. Cancels an earlier action that is still waiting for its login.
+  // fails or somebody logs out meanwhile. Cancels an earlier action that is still waiting for its login.
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
 
   // Cancels any running action and destroys the state machine. If the end states use members of a derived class, call
