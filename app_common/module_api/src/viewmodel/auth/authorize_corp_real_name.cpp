@@ -23,6 +23,13 @@ constexpr int kVerificationAlertType = 5;
 constexpr int kWideButtons = 1;
 constexpr int kFromCorpRealNameAlert = 3;  // The verification's "from_page".
 
+// Identifies the account that is logged in or whose login is pending. Returns an empty string if it is not known.
+std::string GetAccount() {
+  const auto login = ReadModelAnswer<Variant>(authorization::kQueryAuthData);
+  const std::string app_uid = login.GetString("app_uid");
+  return app_uid.empty() ? "" : login.GetString("app_id") + "/" + app_uid;
+}
+
 void CorpRealNameAlertReportData(const std::string& button) {
   analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
 }
@@ -39,7 +46,11 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
       &view_model_,
       {request.GetString("corp_real_name_title_alert"), request.GetString("corp_real_name_content_alert"),
        view_model_.GetLocalizedString(kVerify), view_model_.GetLocalizedString(can_skip ? kSkip : kLogOut)},
-      [this, request](int button, auto) { OnCorpRealNameAlertPressed(button, request); });
+      [this, request, account = GetAccount()](int button, auto) {
+        if (account.empty() || account == GetAccount()) return OnCorpRealNameAlertPressed(button, request);
+        VELMO_LOG(Notice) << "[login-module] the account has changed";
+        OnEventCloseCorpRealNameVerifyAlert(nullptr);
+      });
   alert.SetAutoDismiss(false)
       .SetAutoClose(false)
       .SetType(kVerificationAlertType)
@@ -47,6 +58,9 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
       .SetShowCloseBtn(can_skip)
       .SetCloseBtnClickNegative(true);
   corp_real_name_alert_id_ = alert.Create();
+  corp_real_name_alert_events_.Subscribe(
+      {{authorization::kCloseCorpRealNameAlert,
+        Handler(this, &AuthorizeViewModelBase::OnEventCloseCorpRealNameVerifyAlert)}});
   alert.Show();
 }
 
@@ -74,6 +88,7 @@ void AuthorizeViewModelBase::OnCorpRealNameAlertPressed(int button, const Varian
 }
 
 void AuthorizeViewModelBase::OnEventCloseCorpRealNameVerifyAlert(const Variant* data) {
+  corp_real_name_alert_events_.Drop();
   if (corp_real_name_alert_id_ > 0) view_model_.DisposeAlert(std::exchange(corp_real_name_alert_id_, -1));
 }
 

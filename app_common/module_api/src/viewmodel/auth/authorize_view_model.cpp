@@ -52,7 +52,6 @@ void AuthorizeViewModelBase::OnAttached() {
       {authorization::kReconnected, Handler(this, &Self::OnReconnectSuccess)},
       {authorization::kAuthStateChangedForViews, Handler(this, &Self::OnEventAuthorizeStateUpdate)},
       {authorization::kReconnectStopped, Handler(this, &Self::OnReconnectStop)},
-      {authorization::kCloseCorpRealNameAlert, Handler(this, &Self::OnEventCloseCorpRealNameVerifyAlert)},
       {authorization::kLoggedOut, priority, Handler(this, &Self::OnPriorityEventNotifyLogout)},
       {authorization::kReconnectFailed, priority, Handler(this, &Self::OnEventReconnectFailed)},
       {authorization::kAuthFailed, AuthFailedEventPriority(), Handler(this, &Self::OnEventAuthFailed)},

@@ -530,6 +530,39 @@ TEST_F(LoginFailure, RealNameAlertVerifiesSkipsOrLogsOut) {
   EXPECT_THAT(buttons, ElementsAre("1", "2", "3"));
 }
 
+TEST_F(LoginFailure, RealNameAlertActsOnlyForItsOwnAccount) {
+  client.Show(std::make_shared<Page>());
+  for (const char* request : {"{}", R"({"is_show_skip_button": true})"}) {
+    for (int button : {UIViewModel::kPositive, UIViewModel::kNegative}) {
+      client.LogIn();
+      client.Fire(authorization::kCorpRealNameVerify, Map(request));
+      client.LogIn(Map(R"({"app_id": "other"})"));
+      client.alerts.back().Press(button);
+      EXPECT_EQ(Seen(), "");
+    }
+  }
+  EXPECT_EQ(Outcome(), "");
+  EXPECT_THAT(client.Calls(authorization::kSkipCorpRealNameVerify), IsEmpty());
+}
+
+TEST_F(LoginFailure, RealNameAlertWorksIfItAppearsBeforeTheAccountIsKnown) {
+  client.Show(std::make_shared<Page>());
+  client.Fire(authorization::kCorpRealNameVerify);
+  client.LogIn();
+  client.alerts.back().Press(UIViewModel::kNegative);
+  EXPECT_EQ(Outcome(), "logged out guide ");
+}
+
+TEST_F(LoginFailure, RealNameAlertClosesWhileItsViewIsDetached) {
+  auto& view = client.Show(std::make_shared<Page>());
+  client.Fire(authorization::kCorpRealNameVerify);
+  view.Detach();
+  EXPECT_NE(Seen(), "");
+  client.Fire(authorization::kCloseCorpRealNameAlert);
+  EXPECT_EQ(Seen(), "");
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+}
+
 // ---- Pages that close while a failure is handled ----
 
 const int kAlertedFailures[] = {5017, 5000, 5015, 4017, -521000, -521002, 777, -2000001};

@@ -265,8 +265,10 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   int64_t auth_failed_alert_id_ = -1;     // The alert that a successful login closes. Valid if positive.
   int64_t corp_real_name_alert_id_ = -1;  // Valid if positive.
 
-  // Waits for the login that closes the failure alert. Has its own subscriber key, so that it survives a detach.
+  // These wait for the event that closes an open alert. They have their own subscriber keys, so that they survive a
+  // detach.
   velmo_common::utils::ModelEvents failure_alert_events_{&auth_failed_alert_id_, &view_model_};
+  velmo_common::utils::ModelEvents corp_real_name_alert_events_{&corp_real_name_alert_id_, &view_model_};
 
   std::unique_ptr<StateMachine> auth_state_machine_;
   std::shared_ptr<LoginErrorHandleManager> login_error_handle_manager_;  // Created on first use.
