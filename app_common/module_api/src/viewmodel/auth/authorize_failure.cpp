@@ -3,6 +3,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
+#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 #include "viewmodel/auth/login_failure.h"
 
@@ -19,6 +20,27 @@ constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 
 constexpr int kResultTokenExpiredToo = 5032;
 constexpr int kResultNotShown = 5014;
+
+constexpr int kShownToEveryone[] = {velmosdk::kSDKResultTokenExpired,
+                                    kResultTokenExpiredToo,
+                                    velmosdk::kSDKResultAppNotAuthorized,
+                                    velmosdk::kSDKResultLoginToast,
+                                    velmosdk::kSDKResultAccountDisabled,
+                                    kResultAccountBlocked,
+                                    kResultAccountClosed,
+                                    kResultAccountRefused,
+                                    velmosdk::kSDKResultPlanExpired,
+                                    velmosdk::kSDKResultVerifyAccount};
+constexpr int kShownToUsers[] = {velmosdk::kSDKResultTokenIllegal, velmosdk::kSDKResultSecurityRisk,
+                                 velmosdk::kSDKResultDeviceRemoved, velmosdk::kSDKResultPasswordChanged};
+constexpr int kNeverShown[] = {kResultNotShown, velmosdk::kSDKResultKickOutPreConfirm};
+
+// Returns whether HandleAuthFailedErrCode() does more than log the failure.
+bool IsShown(int code, int auth_type, bool should_reconnect) {
+  if (IsOneOf(code, kShownToEveryone)) return true;
+  if (auth_type != velmosdk::kAuthTypeUser || IsOneOf(code, kNeverShown)) return false;
+  return !should_reconnect || IsOneOf(code, kShownToUsers);
+}
 
 }  // namespace
 
@@ -45,10 +67,12 @@ void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_
     VELMO_LOG(Trace) << "[login-module] auth result success. ignore";
     return;
   }
-  view_model_.DisposeAlertAll();
-  if (event && !event->GetBoolean("need_show_alert", true)) return;
+  // The sender may have shown the failure already, so that only the alert for an earlier one is left to close.
+  if (event && !event->GetBoolean("need_show_alert", true)) return CloseFailureAlert();
   const int auth_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
-  HandleAuthFailedErrCode(code, auth_type, result, result.GetBoolean("should_reconnect"));
+  const bool should_reconnect = result.GetBoolean("should_reconnect");
+  if (IsShown(code, auth_type, should_reconnect)) view_model_.DisposeAlertAll();
+  HandleAuthFailedErrCode(code, auth_type, result, should_reconnect);
 }
 
 bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Variant& auth_result,

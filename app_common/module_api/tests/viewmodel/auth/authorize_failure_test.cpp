@@ -12,6 +12,7 @@
 #include "framework/models/tips.h"
 #include "framework/navigator.h"
 #include "module_api/framework/resource.h"
+#include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
 #include "util/system.h"
@@ -159,10 +160,13 @@ TEST_F(LoginFailure, EachCodeShowsItsOwnMessage) {
     SCOPED_TRACE(std::to_string(test.code) + " " + test.result);
     client.calls.clear();
     client.alerts.clear();
-    auto& view = client.Show(std::make_shared<Page>());
+    auto page = std::make_shared<Page>();
+    auto& view = client.Show(page);
+    velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
     Fail(test.code, test.result, test.auth_type);
-    EXPECT_EQ(Seen(), test.seen);
-    if (!client.alerts.empty()) client.alerts[0].Press(UIViewModel::kPositive);
+    const bool is_silent = !*test.seen && !*test.outcome;
+    EXPECT_EQ(Seen(), is_silent ? "Join failed:  [Retry]" : test.seen);  // Only a visible failure closes other alerts.
+    if (!is_silent) client.alerts.back().Press(UIViewModel::kPositive);
     EXPECT_EQ(Outcome(), test.outcome);
     view.Detach();
   }
@@ -314,15 +318,17 @@ TEST_F(LoginFailure, AlertClosesAfterALoginEvenIfTheAlertItReplacedIsPressedLate
 }
 
 TEST_F(LoginFailure, IsShownOnceAndOnlyOnAVisiblePage) {
-  client.Show(std::make_shared<Page>());
+  auto page = std::make_shared<Page>();
+  client.Show(page);
   client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>()).model->SetHidden(true);
   Fail(velmosdk::kSDKResultTokenExpired);
   EXPECT_EQ(Seen(), "Login expired:  [OK]");
 
   // The sender of this event has already shown the failure.
+  velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
   client.Fire(authorization::kAuthFailed, Map(R"({"need_show_alert": false})"));
-  EXPECT_EQ(Seen(), "");
+  EXPECT_EQ(Seen(), "Join failed:  [Retry]");
 }
 
 TEST_F(LoginFailure, ShowsTheServersDialogAndRunsItsActions) {
