@@ -144,6 +144,7 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
 void StateMachineAuthState::OnFailed(int32_t result) {
   if (result != velmosdk::kSDKResultKickOutPreConfirm) {
     // The failed login may be that of a visitor, which was under way when this run started.
+    const auto alive = weak_from_this().lock();  // The call may release the state machine.
     const auto run = run_;
     const int32_t failed_type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
     if (run_ != run) return;

@@ -21,6 +21,8 @@ constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 constexpr int kResultTokenExpiredToo = 5032;
 constexpr int kResultNotShown = 5014;
 
+// The failures that are shown even if a visitor was logging in, only if a user was, and never. Any other failure of a
+// user's login is shown unless reconnecting may help.
 constexpr int kShownToEveryone[] = {velmosdk::kSDKResultTokenExpired,
                                     kResultTokenExpiredToo,
                                     velmosdk::kSDKResultAppNotAuthorized,
@@ -67,7 +69,7 @@ void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_
     VELMO_LOG(Trace) << "[login-module] auth result success. ignore";
     return;
   }
-  // The sender may have shown the failure already, so that only the alert for an earlier one is left to close.
+  // The sender has already shown this failure, so only close the alert for an earlier one.
   if (event && !event->GetBoolean("need_show_alert", true)) return CloseFailureAlert();
   const int auth_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
   const bool should_reconnect = result.GetBoolean("should_reconnect");
