@@ -1,5 +1,7 @@
 #include "utils/media/video/stream_info_snapshot.h"
 
+#include <utility>
+
 #include "framework/models/in_meeting_video.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
@@ -13,8 +15,7 @@ StreamInfoSnapshot* active_snapshot = nullptr;
 
 }  // namespace
 
-StreamInfoSnapshot::StreamInfoSnapshot(Source source)
-    : enclosing_(active_snapshot), owner_(source == kShared && enclosing_ ? enclosing_ : this) {
+StreamInfoSnapshot::StreamInfoSnapshot() : enclosing_(active_snapshot), owner_(enclosing_ ? enclosing_ : this) {
   active_snapshot = owner_;
 }
 
@@ -52,6 +53,12 @@ const Variant* StreamInfoSnapshot::Retain(const Variant* pointer) {
   static std::shared_ptr<const Variant> retained;
   retained = owner_->answer_;
   return pointer;
+}
+
+void CallStreamModel(models::video_streams::Call function, const Variant& request) {
+  StreamInfoSnapshot* const caller_snapshot = std::exchange(active_snapshot, nullptr);
+  velmo_common::utils::CallModel(function, request);
+  active_snapshot = caller_snapshot;
 }
 
 }  // namespace velmo

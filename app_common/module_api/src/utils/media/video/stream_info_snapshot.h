@@ -3,19 +3,18 @@
 #include <memory>
 #include <string>
 
+#include "framework/models/video_streams.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
 
 // Gives access to the meeting's map from stream id to record. Fetching it copies every record, so a snapshot fetches at
-// most once, on first use, and snapshots that are created during its lifetime share its result. Pointers into the map
-// stay valid as long as the snapshot. Use it only as a local variable, on the main thread.
+// most once, on first use, and snapshots that are created during its lifetime share its result, except in event
+// handlers that run during CallStreamModel(). Pointers into the map stay valid as long as the snapshot. Use it only as
+// a local variable, on the main thread.
 class StreamInfoSnapshot {
  public:
-  // kFresh ignores an enclosing snapshot. Use it where the caller may be reacting to a newer stream list.
-  enum Source { kShared, kFresh };
-
-  explicit StreamInfoSnapshot(Source source = kShared);
+  StreamInfoSnapshot();
   ~StreamInfoSnapshot();
   StreamInfoSnapshot(const StreamInfoSnapshot&) = delete;
   StreamInfoSnapshot& operator=(const StreamInfoSnapshot&) = delete;
@@ -40,5 +39,8 @@ class StreamInfoSnapshot {
   StreamInfoSnapshot* const owner_;  // The snapshot whose `answer_` is used.
   std::shared_ptr<const Variant> answer_;
 };
+
+// Sends a request that may change the streams. Event handlers that run during the call see the latest streams.
+void CallStreamModel(models::video_streams::Call function, const Variant& request);
 
 }  // namespace velmo

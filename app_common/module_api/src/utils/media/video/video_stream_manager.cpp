@@ -75,7 +75,7 @@ bool VideoStreamManager::PullVisibleStreamsOnly() {
 
   // Only these can be cancelled below. A request that is made during the change may be newer than the snapshot.
   const std::vector<std::string> earlier_requests = RequestedIds();
-  StreamInfoSnapshot snapshot(StreamInfoSnapshot::kFresh);
+  StreamInfoSnapshot snapshot;
   for (const std::string& id : VisibleIds()) {
     VELMO_LOG(Trace) << "stream_id[" << id << "]";
     if (snapshot.Find(id)) PullVideo(id, /*enable=*/true);
@@ -135,7 +135,7 @@ void VideoStreamManager::SetAudioMode(bool enable) {
   audio_mode_ = enable;
   VELMO_LOG(Info) << "enable = " << enable;
   const auto alive = life_.weak_from_this();
-  StreamInfoSnapshot snapshot(StreamInfoSnapshot::kFresh);
+  StreamInfoSnapshot snapshot;
   for (const std::string& id : enable ? RequestedIds() : VisibleIds()) {
     if (enable && !Contains(id, kKeptInAudioMode)) PullVideo(id, /*enable=*/false);
     if (!enable && snapshot.Find(id)) PullVideo(id, /*enable=*/true);
@@ -147,7 +147,7 @@ void VideoStreamManager::SetAudioMode(bool enable) {
 
 void VideoStreamManager::PullVideoAndMakeSureStreamSize(const std::string& stream_id, bool enable) {
   const auto alive = life_.weak_from_this();
-  StreamInfoSnapshot one_fetch(StreamInfoSnapshot::kFresh);
+  StreamInfoSnapshot one_fetch;  // Shared by the two calls below.
   if (PullVideo(stream_id, enable) && !alive.expired()) MakeSureStreamSize();
 }
 
@@ -280,7 +280,7 @@ void VideoStreamManager::ChangeVideoQuality(bool degrade) {
                    << ", life_cycle_state = " << static_cast<int>(life_cycle_state_);
   if (!HasModel(models::kVideoStreams)) return;
 
-  StreamInfoSnapshot one_fetch;
+  StreamInfoSnapshot one_fetch;  // Shared by the queries in the loop.
   VariantArray changed;
   for (const auto& [id, helper] : request_map_) {
     if (helper->IsDegraded() == degrade || !IsVideoOrScreenStreamIn(id)) continue;

@@ -4,8 +4,8 @@
 
 #include "framework/models/video_streams.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/media/video/video_stream_manager.h"
+#include "utils/media/video/stream_info_snapshot.h"
 #include "utils/media/video/stream_quality.h"
 #include "velmosdk/services.h"
 
@@ -63,7 +63,7 @@ void VideoStreamPullHelper::Cancel() {
 void VideoStreamPullHelper::PullVideo(bool enable, VideoStreamPullFrom from_type) {
   Variant request = VariantMap{{"stream_id", stream_id_}, {"size_type", size_type_}, {"enable", enable}};
   if (enable) request.Set("from_type", from_type);
-  velmo_common::utils::CallModel(models::video_streams::kPullStream, request);
+  CallStreamModel(models::video_streams::kPullStream, request);
 }
 
 void VideoStreamPullHelper::ChangeVideoQuality(bool degrade) {

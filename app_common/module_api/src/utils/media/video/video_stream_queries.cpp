@@ -132,7 +132,7 @@ const Variant* VideoStreamManager::GetScreenShareInfo() {
 }
 
 const Variant* VideoStreamManager::GetScreenInfoAdaptHDMI() {
-  StreamInfoSnapshot one_fetch;
+  StreamInfoSnapshot one_fetch;  // Shared by both searches.
   if (const Variant* incoming = FindRecord(IsScreenStreamIn)) return incoming;
   return velmo_common::utils::IsCommonVersion() ? FindRecord(IsScreenStreamOut) : nullptr;
 }

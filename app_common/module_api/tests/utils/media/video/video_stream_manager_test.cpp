@@ -47,6 +47,7 @@ class Streams : public testing::Test {
     client.Answer(models::video_streams::kChangeQuality, [this](const Variant* request, Variant*) {
       for (const Variant& id : request->Get("degrade_streams").AsArray()) sent.push_back("degrade " + id.AsStr());
       for (const Variant& id : request->Get("recover_streams").AsArray()) sent.push_back("recover " + id.AsStr());
+      if (const auto hook = std::exchange(on_next_request, nullptr)) hook();
       return true;
     });
     client.SetSwitch("video", "video_stream_batch_operation", false);
@@ -65,7 +66,7 @@ class Streams : public testing::Test {
     EXPECT_EQ(request["from_type"], enable ? Variant(1) : Variant());
     sent.push_back((enable ? "pull " : "cancel ") + pull.first + " " + std::to_string(pull.second));
     EXPECT_TRUE(enable ? pulls.insert(pull).second : pulls.erase(pull) == 1) << "redundant: " << sent.back();
-    if (const auto hook = std::exchange(on_next_pull, nullptr)) hook();
+    if (const auto hook = std::exchange(on_next_request, nullptr)) hook();
   }
 
   void Add(const std::string& id, StreamInfo info = kCameraIn) {
@@ -94,7 +95,7 @@ class Streams : public testing::Test {
   int fetches = 0;
   std::set<std::pair<std::string, int>> pulls;
   Texts sent;
-  std::function<void()> on_next_pull;
+  std::function<void()> on_next_request;
   std::unique_ptr<Manager> manager = std::make_unique<Manager>();
 };
 
@@ -341,9 +342,31 @@ TEST_F(Streams, ChangeFetchesTheMapOnceEvenIfTheSizeRuleRunsQueries) {
   EXPECT_EQ(Pulled(), (Sizes{{"a", 2}, {"b", 2}, {"c", 2}}));
 }
 
+TEST_F(Streams, EventHandlersSeeAScreenShareThatStartsDuringAnyChange) {
+  const auto share_seen_during = [this](const std::function<void()>& change) {
+    records.Remove("share");
+    std::string share;
+    on_next_request = [&] {
+      Add("share", kScreenIn);
+      share = Manager::GetSubVideoInStreamId();
+    };
+    change();
+    return share;
+  };
+  engine["a"] = {0, 2};  // The kind is unknown, so even a change of the quality fetches the map.
+  EXPECT_EQ(share_seen_during([&] { Show({"a", "b"}); }), "share");
+  EXPECT_EQ(share_seen_during([&] { Show({"a"}); }), "share");
+  EXPECT_EQ(share_seen_during([&] { manager->SetStreamRule(kRuleAllSmall); }), "share");
+  EXPECT_EQ(share_seen_during([&] { manager->DegradeVideoQuality(0); }), "share");
+  manager->Pause();
+  EXPECT_EQ(share_seen_during([&] { manager->PullVideoAndMakeSureStreamSize("a", true); }), "share");
+  manager->SetAudioMode(true);
+  EXPECT_EQ(share_seen_during([&] { manager->SetAudioMode(false); }), "share");
+}
+
 TEST_F(Streams, ListSetDuringAPullWinsAndJoinsTheOpenBatch) {
   client.SetSwitch("video", "video_stream_batch_operation", true);
-  on_next_pull = [this] {
+  on_next_request = [this] {
     Add("new");
     Show({"new", "c"});
   };
@@ -352,7 +375,7 @@ TEST_F(Streams, ListSetDuringAPullWinsAndJoinsTheOpenBatch) {
 }
 
 TEST_F(Streams, ListChangeKeepsAStreamThatArrivesAndIsPulledMeanwhile) {
-  on_next_pull = [this] {
+  on_next_request = [this] {
     Add("late");
     manager->PullVideoAndMakeSureStreamSize("late", true);
   };
@@ -374,7 +397,7 @@ TEST_F(Streams, ManagerMayBeDestroyedDuringAnyChange) {
   for (const auto& change : kChanges) {
     manager = std::make_unique<Manager>();
     Show({"a", "b"});
-    on_next_pull = [this] { manager.reset(); };
+    on_next_request = [this] { manager.reset(); };
     change();
     EXPECT_EQ(manager, nullptr);
     EXPECT_TRUE(pulls.empty());
