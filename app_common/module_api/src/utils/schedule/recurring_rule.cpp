@@ -69,10 +69,7 @@ Variant CalculateEnd(const Variant* rule, kUntilType known, const char* wanted, 
   request.Set("creator_time_zone", time_zone);
   Variant result = VariantMap{};
   const bool ok = CallModel(models::pre_meeting::kGetRecurringEnd, request, &result);
-  if (code) {
-    *code = result.GetInt32("result");
-    if (!ok && *code == 0) *code = kCallFailed;
-  }
+  if (code) *code = result.GetInt32("result", ok ? 0 : kCallFailed);
   return result.Get(wanted);
 }
 

@@ -102,6 +102,12 @@ TEST(RecurringRule, TheModelCalculatesTheEndAndAFailureIsReported) {
   int result = 0;
   EXPECT_EQ(GetUntilDateWithTimes(&rule, "zone", &result), 0);
   EXPECT_NE(result, 0);
+  client.Answer(models::pre_meeting::kGetRecurringEnd, [](const Variant*, Variant* answer) {
+    answer->Set("result", 0);
+    return false;
+  });
+  GetUntilDateWithTimes(&rule, "zone", &result);
+  EXPECT_EQ(result, 0);
 
   client.Answer(models::pre_meeting::kGetRecurringEnd,
                 Map(R"({"result": 0, "until_date": 5000000000, "until_times": 7})"));

@@ -82,7 +82,7 @@ VELMO_EXPORT bool GetWeekInfoInMonth(uint64_t seconds, bool use_time_zone, int64
 // ---- The end of a stored rule ----
 
 // These convert between the number of meetings and the end date, in seconds. If `result` is not null, it receives the
-// scheduling model's result code, or -1 if `rule` is null or the call fails. Main thread only.
+// scheduling model's result code, or -1 if `rule` is null or the call fails without a code. Main thread only.
 VELMO_EXPORT int64_t GetUntilDateWithTimes(const Variant* rule, const std::string& creator_time_zone, int* result);
 VELMO_EXPORT int GetUntilTimesWithDate(Variant* rule, std::string creator_time_zone, int* result);
 
