@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "base/file.h"
 #include "framework/resource_tables.h"
@@ -92,8 +93,10 @@ bool CompiledResource::Init(const ResConfig& config, const std::string& res_dir)
 
 bool CompiledResource::ReloadResource(const ResConfig& config) {
   if (!instance) return false;
-  instance->config_ = config;
-  return instance->LoadResource(config.md5);
+  const ResConfig previous = std::exchange(instance->config_, config);
+  const bool loaded = instance->LoadResource(config.md5);
+  if (!loaded) instance->config_ = previous;
+  return loaded;
 }
 
 void CompiledResource::UnInitInstance() { delete std::exchange(instance, nullptr); }
@@ -106,9 +109,6 @@ ResourceProviderBase& CompiledResource::GetInstance() {
 }
 
 bool CompiledResource::LoadResource(const std::string& expected_md5) {
-  strings_->Clear();
-  colors_->Clear();
-
   VELMO_LOG(Warning) << "res_dir_ = " << res_dir_;
   std::string file;
   if (base::file::ParseAppResFile(util::file::MakeFilePath(res_dir_, kFileName), kReadMode, &file) < 0) {
@@ -129,6 +129,8 @@ bool CompiledResource::LoadResource(const std::string& expected_md5) {
     return false;
   }
 
+  strings_->Clear();
+  colors_->Clear();
   const ResourceRoot& root = *resource_file::GetResourceRoot(buffer.data());
   ForEachValue(root, root.string_entries(), root.texts(), config_.language, "string",
                [&](int32_t id, const flatbuffers::String* text) { strings_->Add(id, text->str()); });

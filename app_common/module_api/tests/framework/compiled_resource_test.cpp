@@ -77,20 +77,25 @@ TEST_F(ResourceFile, ReturnsEmptyValuesAfterUninit) {
   EXPECT_THAT(client.TakeLog(1), testing::ElementsAre("get theme color failed!", "get theme color str failed!"));
 }
 
-TEST_F(ResourceFile, RejectsDamagedFiles) {
+TEST_F(ResourceFile, DamagedFilesChangeNeitherTheStringsNorTheLanguage) {
   const std::string good = ReadGoodFile();
   std::string wrong_offset = good;
   wrong_offset[4] = '\x7F';  // Points past the end of the file.
 
+  EXPECT_FALSE(CompiledResource::Init({"en", "", Write("res")}, client.folder));
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "");
   ASSERT_TRUE(CompiledResource::Init({"en", "", Write(good)}, client.folder));
   for (const std::string& bytes :
        {good.substr(0, good.size() / 2), wrong_offset, good.substr(0, 4), std::string("res"), std::string()}) {
-    EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", Write(bytes)})) << bytes.size();
-    EXPECT_EQ(GetLocalizedString(2), "");
+    EXPECT_FALSE(CompiledResource::ReloadResource({"zh-cn", "", Write(bytes)})) << bytes.size();
+    EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "Leave?");
+    EXPECT_EQ(Resource::GetInstance()->GetColor(7), 0xFF2266EE_id);
   }
-  Write(good);
-  EXPECT_FALSE(CompiledResource::ReloadResource({"en", "", "another MD5"}));
-  EXPECT_EQ(GetLocalizedString(2), "");
+  const std::string md5 = Write(good);
+  EXPECT_FALSE(CompiledResource::ReloadResource({"zh-cn", "", "another MD5"}));
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "Leave?");
+  EXPECT_TRUE(CompiledResource::Init({"zh-cn", "", md5}, client.folder));  // Keeps the current language.
+  EXPECT_EQ(GetLocalizedString(0xDF5B367F_id), "Leave?");
 }
 
 TEST_F(ResourceFile, IgnoresTheSizePrefixAndPadding) {

@@ -21,11 +21,12 @@ struct ResConfig {
 // Holds the strings and colors from the file "velmo.res".
 class VELMO_EXPORT CompiledResource : public ResourceProviderBase {
  public:
-  // Loads the file from `res_dir`. Returns false if it is missing, damaged or does not match the MD5; all strings are
-  // then empty. A second call reloads the file, but keeps the current language and folder.
+  // Loads the file from `res_dir`. If it is missing, damaged or does not match the MD5, returns false and keeps the
+  // values loaded before, if any. A second call reloads the file, but keeps the current language and folder.
   static bool Init(const ResConfig& config, const std::string& res_dir);
 
-  // Like Init(), but uses the language in `config`. Returns false if Init() has not been called.
+  // Like Init(), but changes the language to the one in `config`, unless the file can't be loaded. Returns false if
+  // Init() has not been called.
   static bool ReloadResource(const ResConfig& config);
 
   static void UnInitInstance();
