@@ -25,23 +25,24 @@ constexpr int kStoreVersion = 2;
 constexpr int64_t kSyncIntervalMs = 30000;
 constexpr int kStringFlag = 5;
 
-// Outlives shutdown, because destructors of other singletons may still save a preference.
+// Outlives shutdown, because destructors of other singletons may still save a preference, and because a store that the
+// client keeps must not be opened a second time after a restart.
 struct Settings {
   std::string folder;  // Empty until InitializePreferences().
   std::string user_unique_id;
+  std::map<std::string, std::weak_ptr<Preferences>> stores;  // By name.
 };
 
 Settings& TheSettings() { return ProcessSingleton<Settings>::Get(); }
 
-// Destroyed at shutdown, which closes the cached stores.
-struct Stores {
-  std::map<std::string, std::weak_ptr<Preferences>> open;
+// Destroyed at shutdown, which closes these stores unless the client keeps them.
+struct CachedStores {
   std::shared_ptr<Preferences> default_store, user_store;
 };
 
-Stores& AllStores() { return *ScopeSingleton<Stores>::Get(); }
+CachedStores& TheCachedStores() { return *ScopeSingleton<CachedStores>::Get(); }
 
-// Guards the settings and the stores. Recursive, because GetDefault() and GetUser() call Open().
+// Guards the settings and the cached stores. Recursive, because GetDefault() and GetUser() call Open().
 std::recursive_mutex& StoresLock() {
   static auto* lock = new std::recursive_mutex;
   return *lock;
@@ -171,7 +172,7 @@ void InitializePreferences(const std::string& folder) {
 void UnInitializePreferences() {
   std::shared_ptr<Preferences> old_default, old_user;  // Closed after unlocking, because closing may report an error.
   std::lock_guard guard(StoresLock());
-  Stores& stores = AllStores();
+  CachedStores& stores = TheCachedStores();
   old_default.swap(stores.default_store);
   old_user.swap(stores.user_store);
   TheSettings().folder.clear();
@@ -179,7 +180,7 @@ void UnInitializePreferences() {
 
 std::shared_ptr<Preferences> Preferences::Open(const std::string& name) {
   std::lock_guard guard(StoresLock());
-  std::weak_ptr<Preferences>& known = AllStores().open[name];
+  std::weak_ptr<Preferences>& known = TheSettings().stores[name];
   std::shared_ptr<Preferences> preferences = known.lock();
   if (!preferences) known = preferences = std::shared_ptr<Preferences>(new Preferences(name));
   return preferences;
@@ -187,14 +188,14 @@ std::shared_ptr<Preferences> Preferences::Open(const std::string& name) {
 
 std::shared_ptr<Preferences> Preferences::GetDefault() {
   std::lock_guard guard(StoresLock());
-  std::shared_ptr<Preferences>& store = AllStores().default_store;
+  std::shared_ptr<Preferences>& store = TheCachedStores().default_store;
   if (!store) store = Open("default_prefs__" + util::crypto::Md5(kApplicationId));
   return store;
 }
 
 std::shared_ptr<Preferences> Preferences::GetUser() {
   std::lock_guard guard(StoresLock());
-  Stores& stores = AllStores();
+  CachedStores& stores = TheCachedStores();
   if (!stores.user_store && !TheSettings().user_unique_id.empty()) {
     stores.user_store = Open("pref__" + util::crypto::Md5(TheSettings().user_unique_id + "_" + kApplicationId));
   }
@@ -204,7 +205,7 @@ std::shared_ptr<Preferences> Preferences::GetUser() {
 void Preferences::SetUserUniqueId(const std::string& id) {
   std::shared_ptr<Preferences> old_user;  // Closed after unlocking, because closing may report an error.
   std::lock_guard guard(StoresLock());
-  Stores& stores = AllStores();
+  CachedStores& stores = TheCachedStores();
   if (id == TheSettings().user_unique_id) return;
   TheSettings().user_unique_id = id;
   old_user.swap(stores.user_store);
@@ -328,6 +329,21 @@ bool Preferences::Has(const std::string& key) {
 
 void Preferences::Sync() {
   if (ZKV* store = zkv()) store->Sync();
+}
+
+void Preferences::SyncAll() {
+  std::vector<std::shared_ptr<Preferences>> all;
+  {
+    std::lock_guard guard(StoresLock());
+    for (const auto& [name, store] : TheSettings().stores) all.push_back(store.lock());
+  }
+  for (const auto& preferences : all) {
+    if (!preferences) continue;
+    std::unique_lock guard(preferences->lock_);
+    ZKV* store = preferences->store_.get();  // Not zkv(), which would open an unused store.
+    guard.unlock();
+    if (store) store->Sync();
+  }
 }
 
 void Preferences::UpdateLastModifiedTime(const std::string& key) {

@@ -7,6 +7,7 @@
 #include "framework/models/page_scheme.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/preferences.h"
 #include "util/system.h"
 
 namespace velmo_common::utils::package_upgrade {
@@ -61,6 +62,7 @@ void FormatOriginVersionToUiVersion(std::string& version) {
 
 void TerminateAppForUpgrade() {
   VELMO_LOG(Trace) << "should terminate app in this policy";
+  Preferences::SyncAll();
   util::system::Terminate(0);
 }
 

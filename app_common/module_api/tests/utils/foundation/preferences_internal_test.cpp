@@ -96,6 +96,22 @@ TEST(Preferences, SharesOneObjectPerNameAndUser) {
   EXPECT_FALSE(Preferences::GetUser()->Has("hers"));
 }
 
+TEST(Preferences, AStoreThatIsStillReferencedIsNotOpenedAgainAfterAShutdown) {
+  platform_test::Client client;
+  InitializePreferences(client.folder);
+  const auto kept = Preferences::Open("store"), kept_default = Preferences::GetDefault();
+  kept->SetInt32("value", 1);
+  client.Shutdown();
+  UnInitializePreferences();
+  InitializePreferences(client.folder);
+  EXPECT_EQ(Preferences::GetDefault(), kept_default);
+  const auto reopened = Preferences::Open("store");
+  reopened->SetInt32("value", 2);
+  kept->SetInt32("value", 3);
+  client.Run(60000);
+  EXPECT_EQ(base::zkv::ZKV::Create(client.folder + "/store", {})->GetInt32("value", 0), 3);
+}
+
 TEST(Preferences, ASingletonCanSaveInItsDestructor) {
   struct Saver {
     ~Saver() {

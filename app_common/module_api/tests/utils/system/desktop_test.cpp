@@ -2,9 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "framework/models/window_state.h"
+#include "module_api/utils/foundation/preferences.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/system/clipboard.h"
 #include "module_api/utils/system/displays.h"
+#include "module_api/utils/system/package_upgrade.h"
 #include "module_api/utils/system/reboot.h"
 #include "module_api/utils/system/registry.h"
 #include "module_api/utils/system/startup.h"
@@ -13,6 +15,7 @@
 #include "testing/client.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
+#include "util/system.h"
 #include "velmosdk/environment.h"
 #include "windows/clipboard.h"
 
@@ -93,10 +96,26 @@ TEST(Clipboard, ReturnsTheTextIfAvailable) {
   EXPECT_EQ(GetTextFromClipBoard(), u"");
 }
 
-TEST(Reboot, TerminatesWithTheRestartExitCode) {
-  platform_test::Client client;
-  Reboot();
-  EXPECT_EQ(client.Last("system::Terminate")["exit_code"], 2001);
+TEST(EndOfTheProcess, SavesAllPreferencesFirst) {
+  for (const auto& [end_process, exit_code] :
+       {std::pair{Reboot, 2001u}, {package_upgrade::TerminateAppForUpgrade, 0u}}) {
+    platform_test::Client client;
+    InitializePreferences(client.folder);
+    const auto named = Preferences::Open("named"), unused = Preferences::Open("unused");
+    named->SetInt32("value", 1);
+    Preferences::GetDefault()->SetInt32("value", 2);
+
+    std::vector<unsigned> exit_codes;
+    client.Answer(util::system::Terminate, [&](unsigned code) {
+      exit_codes.push_back(code);
+      for (const auto& [store, value] : {std::pair{named, 1}, {Preferences::GetDefault(), 2}}) {
+        EXPECT_EQ(base::zkv::ZKV::Create(store->zkv()->GetPath(), {})->GetInt32("value", 0), value);
+      }
+    });
+    end_process();
+    EXPECT_EQ(exit_codes, std::vector{exit_code});
+    EXPECT_FALSE(util::file::IsFileExist(base::zkv::ZKV::GetKeyFilePath(client.folder + "/unused")));
+  }
 }
 
 TEST(Startup, OpensTheLogAndTheRuntime) {

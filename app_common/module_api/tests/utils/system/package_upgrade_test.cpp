@@ -58,11 +58,5 @@ TEST(PackageUpgrade, FormatsOnlyVersionsWithFourNumbers) {
   }
 }
 
-TEST(PackageUpgrade, TerminatesWithSuccess) {
-  platform_test::Client client;
-  TerminateAppForUpgrade();
-  EXPECT_EQ(client.Last("system::Terminate")["exit_code"], 0);
-}
-
 }  // namespace
 }  // namespace velmo_common::utils::package_upgrade

@@ -62,6 +62,9 @@ class VELMO_EXPORT Preferences {
   // Writes pending changes to disk now. Otherwise they are written within 30 seconds.
   void Sync();
 
+  // Calls Sync() on all open stores. Call it before the process is terminated, which would lose the pending changes.
+  static void SyncAll();
+
   // Returns the underlying store, or null if it cannot be opened.
   base::zkv::ZKV* zkv();
 

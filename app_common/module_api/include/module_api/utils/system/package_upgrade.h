@@ -23,7 +23,7 @@ VELMO_EXPORT void ShowUpgradeCurrentStateWndIfNeeded(bool show, bool from_user_o
 // Turns "1.2.3.4" into "1.2.3(4)". Leaves the text unchanged unless it consists of digits and exactly three dots.
 VELMO_EXPORT void FormatOriginVersionToUiVersion(std::string& version);
 
-// Ends the process with exit code 0.
+// Saves all preferences and terminates the process with exit code 0.
 VELMO_EXPORT void TerminateAppForUpgrade();
 
 }  // namespace velmo_common::utils::package_upgrade

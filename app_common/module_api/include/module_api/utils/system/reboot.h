@@ -5,7 +5,7 @@
 // Restarts the client.
 namespace velmo_common::utils::system {
 
-// Terminates the process immediately, with the exit code that requests a restart.
+// Saves all preferences and terminates the process, with the exit code that requests a restart.
 VELMO_EXPORT void Reboot();
 
 }  // namespace velmo_common::utils::system
