@@ -56,16 +56,18 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   // The notification center points into the banner until it is removed.
   ~AudioExceptionInfoManager() override { RemoveBanner(); }
 
-  void RegisterHost(std::shared_ptr<const framework::Context> context) {
+  void RegisterHost(const std::shared_ptr<const framework::Context>& context) {
     if (context_) VELMO_LOG(Error) << "another vm context was registered, please check!";
-    context_ = std::move(context);
+    AddHost(context);
+    if (!HasException()) RemoveAlert();  // The device may have been mended while there was no host.
     PostToAudioModel(audio_model::kRecheckDeviceException);
   }
 
   void UnregisterHost(const std::shared_ptr<const framework::Context>& context) {
     if (!context_ || context_ != context) VELMO_LOG(Error) << "try to unregister vm context by others, please check!";
-    context_ = nullptr;
-    join_audio_select_complete_ = false;
+    RemoveHost(context);
+    // While the meeting goes on with another host, the user's choice still holds.
+    if (!context_ || !inmeeting::IsInMeeting(/*include_joining=*/false)) join_audio_select_complete_ = false;
   }
 
   void SetAudioSelectComplete(bool complete) { join_audio_select_complete_ = complete; }
@@ -87,10 +89,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   }
 
  private:
-  void OnExceptionOver(const Variant& payload) override {
-    RemoveBanner();
-    CloseAlertPage();
-  }
+  void OnExceptionOver(const Variant& payload) override { RemoveAlert(); }
 
   void OnException(const Variant& payload) override {
     if (const char* reason = ReasonToIgnoreException()) {
@@ -144,6 +143,11 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
     if (code == kBannerLink) HandleAudioException(context_, kActionGuide);
   }
 
+  void RemoveAlert() {
+    RemoveBanner();
+    CloseAlertPage();
+  }
+
   void RemoveBanner() {
     if (const auto banner = std::exchange(banner_, nullptr)) banner->Remove();
   }
@@ -156,7 +160,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
 }  // namespace
 
 void RegisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context) {
-  AudioExceptionInfoManager::Get().RegisterHost(std::move(context));
+  AudioExceptionInfoManager::Get().RegisterHost(context);
 }
 
 void UnregisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context) {

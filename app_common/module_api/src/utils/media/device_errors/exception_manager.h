@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "framework/context.h"
 #include "framework/navigator.h"
@@ -10,11 +13,25 @@
 
 namespace velmo_common::utils::device_errors {
 
-// The base of the audio and camera failure managers. It subscribes to the failure event, holds the host over which the
-// alert page is shown, and closes that page when the device works again.
+// The base of the audio and camera failure managers. It subscribes to the failure event, knows the hosts over which the
+// alert page can be shown, and closes that page when the device works again.
 class ExceptionManager {
  public:
   virtual ~ExceptionManager() = default;
+
+  // Makes `context` the host, in place of the current one.
+  void AddHost(const std::shared_ptr<const framework::Context>& context, const std::string& page = "") {
+    Subscribe();
+    ForgetHost(context);
+    hosts_.push_back({context, page});
+    UseLatestHost();
+  }
+
+  // If `context` is the current host, the one before it that still exists takes over. Null removes the current host.
+  void RemoveHost(const std::shared_ptr<const framework::Context>& context) {
+    ForgetHost(context ? context : context_);
+    UseLatestHost();
+  }
 
   // Handles a device record. An "error_type" of 0 means that the failure is over.
   void OnReceivedException(const Variant* payload) {
@@ -36,8 +53,11 @@ class ExceptionManager {
  protected:
   // `device` names the kind of device in the log.
   template <class Event>
-  ExceptionManager(Event event, const char* alert_page, const char* device) : alert_page_(alert_page), device_(device) {
-    events_.Subscribe({{event, Handler(this, &ExceptionManager::OnReceivedException)}});
+  ExceptionManager(Event event, const char* alert_page, const char* device)
+      : alert_page_(alert_page),
+        device_(device),
+        subscription_(event, Handler(this, &ExceptionManager::OnReceivedException)) {
+    Subscribe();
   }
 
   // Called only while there is a host.
@@ -60,10 +80,39 @@ class ExceptionManager {
   }
 
   std::shared_ptr<const framework::Context> context_;  // The host's. Null if there is none.
+  std::string host_page_;                              // The URL of the page that the host's alerts cover.
 
  private:
+  struct Host {
+    std::weak_ptr<const framework::Context> context;
+    std::string page;
+  };
+
+  // The model may have been registered or replaced since the last call.
+  void Subscribe() {
+    events_.Drop();
+    events_.Subscribe({subscription_});
+  }
+
+  // Also forgets the hosts that no longer exist.
+  void ForgetHost(const std::shared_ptr<const framework::Context>& context) {
+    const auto is_gone = [&](const Host& host) {
+      const auto known = host.context.lock();
+      return !known || known == context;
+    };
+    hosts_.erase(std::remove_if(hosts_.begin(), hosts_.end(), is_gone), hosts_.end());
+  }
+
+  void UseLatestHost() {
+    const Host host = hosts_.empty() ? Host() : hosts_.back();
+    context_ = host.context.lock();
+    host_page_ = host.page;
+  }
+
   const char* const alert_page_;
   const char* const device_;
+  const ModelEvents::Row subscription_;
+  std::vector<Host> hosts_;  // In the order in which they registered. The last one is the current host.
   ModelEvents events_{this};
 };
 

@@ -24,9 +24,13 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
 
   VideoExceptionInfoManager() : ExceptionManager(camera::kCameraException, pages::kVideoExceptionAlert, "video") {}
 
-  void SetHost(std::shared_ptr<const framework::Context> context, const std::string& page) {
-    context_ = std::move(context);
-    host_page_ = page;
+  void RegisterHost(const std::shared_ptr<const framework::Context>& context, const std::string& page) {
+    AddHost(context, page);
+    video::VideoDeviceState state;
+    if (!video::GetDeviceExceptionInfo(state) || state.GetErrorType() != video::kVideoDeviceWorks) return;
+    // The camera may have been mended while there was no host.
+    retry_requested_ = false;
+    CloseAlertPage();
   }
 
   void CloseAlertInMeeting() {
@@ -76,7 +80,6 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
     HostNavigator().PushModal(pages::kVideoExceptionAlert, std::string(host_page_), std::move(parameters));
   }
 
-  std::string host_page_;
   bool retry_requested_ = false;  // Stays set until the camera works again.
   std::string alert_host_page_;   // The host's page at the time of the last alert.
 };
@@ -84,11 +87,11 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
 }  // namespace
 
 void RegisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context, const std::string& page) {
-  VideoExceptionInfoManager::Get().SetHost(std::move(context), page);
+  VideoExceptionInfoManager::Get().RegisterHost(context, page);
 }
 
 void UnregisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context) {
-  VideoExceptionInfoManager::Get().SetHost(/*context=*/nullptr, /*page=*/"");
+  VideoExceptionInfoManager::Get().RemoveHost(context);
 }
 
 void HandleCloseVideoException() { VideoExceptionInfoManager::Get().CloseAlertInMeeting(); }

@@ -82,6 +82,63 @@ TEST_F(AudioFailure, AlertPageStaysUntilTheDeviceWorksOrTheHostClosesIt) {
   EXPECT_TRUE(client.events.empty());
 }
 
+TEST_F(AudioFailure, HostThatLeavesGivesWayToTheOneBeforeIt) {
+  const auto first = page->context(), second = std::make_shared<const framework::Context>();
+  const auto host_of_next_alert = [&] {
+    client.calls.clear();
+    Fail(3);
+    return client.Last("Navigator::Push")["context"].AsPtr();
+  };
+  RegisterAudioExceptionAlertHost(second);
+  EXPECT_EQ(host_of_next_alert(), second.get());
+  for (int i = 0; i < 2; ++i) UnregisterAudioExceptionAlertHost(second);  // Only the first call has an effect.
+  EXPECT_EQ(host_of_next_alert(), first.get());
+
+  auto closed = std::make_shared<const framework::Context>();
+  RegisterAudioExceptionAlertHost(closed);
+  RegisterAudioExceptionAlertHost(second);
+  closed.reset();
+  UnregisterAudioExceptionAlertHost(second);
+  EXPECT_EQ(host_of_next_alert(), first.get());
+
+  RegisterAudioExceptionAlertHost(second);
+  UnregisterAudioExceptionAlertHost(first);
+  EXPECT_EQ(host_of_next_alert(), second.get());
+
+  // In the next meeting, the user must choose the audio again.
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  RegisterAudioExceptionAlertHost(first);
+  UnregisterAudioExceptionAlertHost(first);
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  EXPECT_EQ(host_of_next_alert(), nullptr);
+}
+
+TEST_F(AudioFailure, NextHostRemovesTheAlertOfADeviceThatWorksAgain) {
+  for (const bool has_center : {false, true}) {
+    client.Answer(center::kIsEnabled, has_center);
+    Prepare();
+    Fail(3);
+    UnregisterAudioExceptionAlertHost(page->context());
+    RegisterAudioExceptionAlertHost(page->context());
+    EXPECT_EQ(Pages().size(), has_center ? 0u : 1u);
+    EXPECT_TRUE(client.Calls(center::kRemove).empty());
+
+    UnregisterAudioExceptionAlertHost(page->context());
+    client.Answer(kHasDeviceException, false);
+    Fail(0);
+    RegisterAudioExceptionAlertHost(page->context());
+    EXPECT_TRUE(Pages().empty());
+    EXPECT_EQ(client.Calls(center::kRemove).size(), has_center ? 1u : 0u);
+  }
+}
+
+TEST_F(AudioFailure, ModuleMayBeReplacedBeforeAHostRegisters) {
+  client.SetModel(models::kInMeetingAudio, std::make_shared<platform_test::TableModel>(models::kInMeetingAudio));
+  for (int i = 0; i < 2; ++i) Prepare();
+  Fail(3);
+  EXPECT_EQ(Pages().size(), 1u);
+}
+
 TEST_F(AudioFailure, EachConditionAloneSuppressesTheAlert) {
   ModelEvents other_module(this);
   const std::function<void()> kObstacles[] = {

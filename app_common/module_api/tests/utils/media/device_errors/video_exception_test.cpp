@@ -96,6 +96,38 @@ TEST_F(CameraFailure, OnlyAnAlertOverTheMeetingClosesOnRequest) {
   EXPECT_EQ(OpenAlerts(), 1u);
 }
 
+TEST_F(CameraFailure, HostThatLeavesGivesWayToTheOneBeforeIt) {
+  const auto settings = std::make_shared<const framework::Context>();
+  RegisterVideoExceptionAlertHost(settings, pages::kSettings);
+  Fail(-121);
+  EXPECT_EQ(client.Last("Navigator::PushModal")["parent_page"], pages::kSettings);
+  for (int i = 0; i < 2; ++i) UnregisterVideoExceptionAlertHost(settings);  // Only the first call has an effect.
+  Fail(-121);
+  EXPECT_EQ(client.Last("Navigator::PushModal")["parent_page"], pages::kInMeeting);
+  EXPECT_EQ(client.Last("Navigator::PushModal")["context"].AsPtr(), page->context().get());
+}
+
+TEST_F(CameraFailure, NextHostForgetsTheFailureOfACameraThatWorksAgain) {
+  Fail(-130);
+  Fail(-130);
+  UnregisterVideoExceptionAlertHost(page->context());
+  Fail(0);
+  EXPECT_EQ(OpenAlerts(), 1u);
+  RegisterVideoExceptionAlertHost(page->context(), pages::kInMeeting);
+  EXPECT_EQ(OpenAlerts(), 0u);
+  told.clear();
+  Fail(-130);
+  EXPECT_EQ(told, Texts{"retry"});
+  EXPECT_EQ(OpenAlerts(), 0u);
+}
+
+TEST_F(CameraFailure, ModuleMayBeReplacedBeforeAHostRegisters) {
+  client.SetModel(models::kInMeetingVideo, std::make_shared<platform_test::TableModel>(models::kInMeetingVideo));
+  for (int i = 0; i < 2; ++i) RegisterVideoExceptionAlertHost(page->context(), pages::kInMeeting);
+  Fail(-121);
+  EXPECT_EQ(client.Calls("Navigator::PushModal").size(), 1u);
+}
+
 TEST_F(CameraFailure, NothingHappensWithoutAPayloadOrAHost) {
   client.Fire(kCameraException);
   UnregisterVideoExceptionAlertHost(nullptr);

@@ -39,10 +39,12 @@ enum AudioExceptionScene : int32_t { kSceneOfferContinue = 0, kSceneOfferDisconn
 
 // ---- For the host ----
 
-// Replaces any earlier host, keeps `context` alive, and asks the audio model to check the devices again.
+// Makes `context` the host and keeps it alive. An earlier host takes over again, if it still exists, when this one is
+// unregistered. Also asks the audio model to check the devices again.
 VELMO_EXPORT void RegisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
 
-// Removes the host, even if it has another context, and resets SetJoinMeetingAudioSelectComplete().
+// Removes the host with this context, or the current host if it is null. If no host is left or the meeting has ended,
+// also resets SetJoinMeetingAudioSelectComplete().
 VELMO_EXPORT void UnregisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
 
 // Failures are ignored until the user has chosen how to connect the audio.

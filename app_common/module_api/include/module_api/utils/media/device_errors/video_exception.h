@@ -32,11 +32,12 @@ enum VideoExceptionScene : int32_t {};
 
 // ---- For the host ----
 
-// Replaces any earlier host and keeps `context` alive. `page` is the URL of the page that the alert covers.
+// Makes `context` the host and keeps it alive. An earlier host takes over again, if it still exists, when this one is
+// unregistered. `page` is the URL of the page that the alert covers.
 VELMO_EXPORT void RegisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context,
                                                   const std::string& page);
 
-// Removes the host, even if it has another context.
+// Removes the host with this context, or the current host if it is null.
 VELMO_EXPORT void UnregisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context);
 
 // Closes the alert page if it was last shown over the meeting page.
