@@ -72,10 +72,7 @@ void Tab::OnViewCreated(const Variant* view_params) {
 
 void Tab::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
-  if (!join::IsRoomSwitching()) {
-    const std::optional<uint64_t> last_id = std::exchange(meeting_id_, GetRunningMeetingId());
-    if (last_id && meeting_id_ != last_id) ResetMeetingState();
-  }
+  if (!join::IsRoomSwitching()) UpdateMeetingId();
   SetPropForMapItemInfo();
   SetPropForIntegerTabPosition();
   SetPropForMapCloseButtonUIData();
@@ -94,6 +91,11 @@ void Tab::OnViewDetached() {
     if (!meeting_id_) ResetMeetingState();  // The user may join the same meeting again.
   }
   ExtensionViewModelT::OnViewDetached();
+}
+
+void Tab::UpdateMeetingId() {
+  const std::optional<uint64_t> last_id = std::exchange(meeting_id_, GetRunningMeetingId());
+  if (last_id && meeting_id_ != last_id) ResetMeetingState();
 }
 
 void Tab::ResetMeetingState() {
@@ -225,6 +227,10 @@ void Tab::OnEventGetSidebarAppInfoByExtensionId(const Variant* payload) {
 }
 
 void Tab::OnEventJoinCompleted(const Variant* payload) {
+  if (!GetRunningMeetingId()) return;  // The join has failed.
+  UpdateMeetingId();                   // The room switch may have led to another meeting.
+  SetPropForIntegerTabPosition();
+  SetPropForMapCloseButtonUIData();
   SetPropForBooleanIsWebinar();
   if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForBooleanTabMenuButtonVisible();
 }

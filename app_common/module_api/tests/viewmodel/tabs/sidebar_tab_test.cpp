@@ -333,6 +333,9 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
   EXPECT_EQ(view[Tab::kPropMenuItems], Map("[]"));
   EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
+
+  client.Fire(models::in_meeting::kJoinCompleted, Map(R"({"result": 5})"));
+  EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true) << "the next join has failed";
 }
 
 TEST_F(SidebarTabs, KeepTheirMovesWhileTheUserSwitchesRooms) {
@@ -353,6 +356,31 @@ TEST_F(SidebarTabs, KeepTheirMovesWhileTheUserSwitchesRooms) {
   client.Fire(models::event_bus::kDismissMeetingView);  // The switch failed.
   EXPECT_THAT(MenuTypes(), IsEmpty());
   EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
+}
+
+TEST_F(SidebarTabs, LoseTheirMovesWhenTheUserSwitchesToAnotherMeeting) {
+  const auto enter = [this](int meeting_id) {
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
+  };
+  const auto join = [this](int result) {
+    client.Fire(models::in_meeting::kJoinCompleted, Variant(VariantMap{{"result", result}}));
+  };
+  enter(7);
+  join(0);
+  MoveTo(16);
+  client.Fire(kOpenedAppsUpdated);
+  client.Answer(models::room_switch::kIsSwitching, true);
+  enter(0);
+  client.Fire(models::in_meeting::kLeaveCompleted);
+  join(5);
+  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true) << "the switch is still running";
+  enter(8);
+  join(0);
+  EXPECT_TRUE(view[Tab::kPropPopupButtonVisible].IsNull());
+  EXPECT_EQ(view[Tab::kPropTabPosition], 1);
+  EXPECT_FALSE(HasCloseButton());
 }
 
 TEST_F(SidebarTabs, CatchUpWithTheirAppOnceTheDerivedClassHasAttached) {

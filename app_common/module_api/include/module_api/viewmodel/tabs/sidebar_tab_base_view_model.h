@@ -112,6 +112,10 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
  private:
   void UpdateExtensionInfo();
   void SubscribeEvents();
+
+  // Resets the position and the moves if the user is no longer in the meeting that they belong to.
+  void UpdateMeetingId();
+
   void ResetMeetingState();
 
   // Reads the app's position and rebuilds the menu after the current task has finished. Events may have been missed
@@ -184,7 +188,7 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
-  std::optional<uint64_t> meeting_id_;  // The meeting in which the tab was last attached or detached, if any.
+  std::optional<uint64_t> meeting_id_;  // The meeting that the position and the moves belong to, if any.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> catch_up_timer_;
   velmo_common::utils::ModelEvents model_events_{this};
 };
