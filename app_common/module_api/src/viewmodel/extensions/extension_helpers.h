@@ -3,8 +3,10 @@
 #include <initializer_list>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "framework/extension.h"
+#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
@@ -32,27 +34,20 @@ struct HostEvent {
   void (ViewModel::*handler)(const Variant* payload, Variant* result);
 };
 
-// Routes events that the host sends to `extension` to `view_model`, for as long as the view model exists. Does nothing
-// if `extension` is null. The returned pointer expires once the handlers have been removed or replaced.
+// Routes events that the host sends to `extension` to `view_model`, until `attachment` is renewed or a newer view of
+// the extension replaces the handlers. Do not unregister them, because that could remove the handlers of a newer view.
+// Does nothing if `extension` is null.
 template <class ViewModel>
-std::weak_ptr<void> RegisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension,
-                                       ViewModel* view_model, std::initializer_list<HostEvent<ViewModel>> events) {
-  if (!extension) return {};
-  const auto registration = std::make_shared<char>();  // Owned by the handlers.
+void RegisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension, ViewModel* view_model,
+                        const velmo_common::utils::Life& attachment,
+                        std::initializer_list<HostEvent<ViewModel>> events) {
+  using velmo_common::utils::Handler;
+  using velmo_common::utils::WhileAlive;
+  if (!extension) return;
   for (const auto& event : events) {
-    const auto handler = [registration, view_model, function = event.handler](const Variant* payload, Variant* result) {
-      (view_model->*function)(payload, result);
-    };
-    extension->RegisterEventHandler(event.name, velmo_common::utils::WhileAlive(view_model, handler));
+    auto handler = WhileAlive(&attachment, Handler(view_model, event.handler));
+    extension->RegisterEventHandler(event.name, WhileAlive(view_model, std::move(handler)));
   }
-  return registration;
-}
-
-// Does nothing if `extension` is null, or if a newer view of the extension has replaced the handlers.
-inline void UnregisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension,
-                                 const std::weak_ptr<void>& registration, std::initializer_list<const char*> names) {
-  if (!extension || registration.expired()) return;
-  for (const char* name : names) extension->UnRegisterEventHandler(name);
 }
 
 }  // namespace velmo

@@ -90,17 +90,16 @@ void Icon::OnViewAttached(const Variant* view_params) {
   }
   model_events_.Subscribe({{models::event_bus::kEnterImmersiveMode, kImmersiveModePriority,
                             Handler(this, &Icon::OnEventWillEnterImmersiveMode)}});
-  host_events_ = RegisterHostEvents(module_extension_.lock(), this,
-                                    {{events::kOnShowTips, &Icon::HandleShowTipsEvent},
-                                     {events::kHideItemTip, &Icon::OnHideItemTips},
-                                     {events::kLockScreen, &Icon::OnLockScreen},
-                                     {events::kDisableTipsShown, &Icon::OnDisableTipsShown}});
+  RegisterHostEvents(module_extension_.lock(), this, attachment_,
+                     {{events::kOnShowTips, &Icon::HandleShowTipsEvent},
+                      {events::kHideItemTip, &Icon::OnHideItemTips},
+                      {events::kLockScreen, &Icon::OnLockScreen},
+                      {events::kDisableTipsShown, &Icon::OnDisableTipsShown}});
 }
 
 void Icon::OnViewDetached() {
   model_events_.Drop();
-  UnregisterHostEvents(module_extension_.lock(), host_events_,
-                       {events::kOnShowTips, events::kHideItemTip, events::kLockScreen, events::kDisableTipsShown});
+  attachment_.Renew();
   const auto keep_alive = weak_from_this().lock();
   if (is_tips_showing_) {
     HideTipInView();

@@ -24,19 +24,17 @@ Item::~ToolBoxBaseViewModel() = default;
 
 void Item::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
-  host_events_ = RegisterHostEvents(GetModuleExtensionInterface().lock(), this,
-                                    {{events::kPopTipsClick, &Item::HandleTipsClick},
-                                     {events::kPopTipsLabelClick, &Item::HandleTipsLabelClick},
-                                     {events::kPopMenuOpen, &Item::HandlePopMenuOpen},
-                                     {events::kPopMenuClose, &Item::HandlePopMenuClose}});
+  RegisterHostEvents(GetModuleExtensionInterface().lock(), this, attachment_,
+                     {{events::kPopTipsClick, &Item::HandleTipsClick},
+                      {events::kPopTipsLabelClick, &Item::HandleTipsLabelClick},
+                      {events::kPopMenuOpen, &Item::HandlePopMenuOpen},
+                      {events::kPopMenuClose, &Item::HandlePopMenuClose}});
   UpdateBaseItemUi();
   if (NeedRedDod()) RedDotInfoRegister();
 }
 
 void Item::OnViewDetached() {
-  UnregisterHostEvents(
-      GetModuleExtensionInterface().lock(), host_events_,
-      {events::kPopTipsClick, events::kPopTipsLabelClick, events::kPopMenuOpen, events::kPopMenuClose});
+  attachment_.Renew();
   SetPropValue(kPropPopMenuOpen, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }

@@ -29,17 +29,14 @@ Tab::~SettingsTabAbilityViewModel() = default;
 void Tab::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
   module_extension_ = ExtensionAs<ModuleExtension>(GetExtension());
-  host_events_ =
-      RegisterHostEvents(module_extension_.lock(), this,
-                         {{events::kSettingTabClick, &Tab::HandleSettingTabClickEvent},
-                          {events::kGetSettingTabButton, &Tab::HandleSettingTabGetSettingTabBtnInfo},
-                          {events::kNotifySettingTabNavigatorParam, &Tab::HandleNotifySettingTabNavigatorParam}});
+  RegisterHostEvents(module_extension_.lock(), this, attachment_,
+                     {{events::kSettingTabClick, &Tab::HandleSettingTabClickEvent},
+                      {events::kGetSettingTabButton, &Tab::HandleSettingTabGetSettingTabBtnInfo},
+                      {events::kNotifySettingTabNavigatorParam, &Tab::HandleNotifySettingTabNavigatorParam}});
 }
 
 void Tab::OnViewDetached() {
-  UnregisterHostEvents(
-      module_extension_.lock(), host_events_,
-      {events::kSettingTabClick, events::kGetSettingTabButton, events::kNotifySettingTabNavigatorParam});
+  attachment_.Renew();
   if (std::exchange(tab_selected_, false)) SetPropValue(tab_selected_prop_id_, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+
 #include "module_api/viewmodel/tabs/setting_tabs_base_extension.h"
 #include "module_api/viewmodel/tabs/settings_tab_ability_view_model.h"
 #include "viewmodel/extensions/extension_test_host.h"
@@ -19,10 +21,14 @@ struct AudioTab : SettingsTabAbilityViewModel {
   AudioTab() : SettingsTabAbilityViewModel(kSelected, true) {}
   using SettingsTabAbilityViewModel::HandleSelfTabClickEvent, SettingsTabAbilityViewModel::IsUserAuthorized,
       SettingsTabAbilityViewModel::ShowIcon;
-  void HandleInitParam(const Variant* params) override { heard.push_back("init " + params->ToString()); }
+  void HandleInitParam(const Variant* params) override {
+    heard.push_back("init " + params->ToString());
+    if (on_init) on_init();
+  }
   void HandleNavigatorParam(const Variant* params) override { heard.push_back("navigator " + params->ToString()); }
 
   std::vector<std::string> heard;
+  std::function<void()> on_init;
 };
 
 struct SettingsTabs : testing::Test {
@@ -67,6 +73,17 @@ TEST_F(SettingsTabs, LeaveTheHostsEventsToANewerView) {
   view.Detach();
   Click(R"({"from_entension_id": "audio"})");
   EXPECT_EQ(newer[kSelected], true);
+}
+
+TEST_F(SettingsTabs, LeaveTheHostsEventsToAViewThatReplacesThemDuringAClick) {
+  platform_test::View* newer = nullptr;
+  tab->on_init = [&] {
+    newer = &client.Show(std::make_shared<AudioTab>(), host.Item("audio"));
+    view.Detach();
+  };
+  Click(R"({"from_entension_id": "audio", "params": 1})");
+  Click(R"({"from_entension_id": "audio"})");
+  EXPECT_EQ((*newer)[kSelected], true);
 }
 
 TEST_F(SettingsTabs, RespondToTheNavigator) {

@@ -39,6 +39,9 @@ class Life {
   Life& operator=(const Life&) { return *this; }
   std::weak_ptr<void> weak_from_this() const { return token_; }
 
+  // Disables the callbacks that have been wrapped so far, as if the owner had been destroyed.
+  void Renew() { token_ = std::make_shared<char>(); }
+
  private:
   std::shared_ptr<void> token_ = std::make_shared<char>();
 };

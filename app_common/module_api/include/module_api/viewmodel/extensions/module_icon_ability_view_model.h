@@ -8,6 +8,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "module_api/viewmodel/extensions/extension_view_model.h"
 #include "module_api/viewmodel/extensions/module_extension.h"
 
@@ -134,8 +135,8 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   void SendCommand(const char* command, Variant params);
 
-  std::weak_ptr<void> host_events_;  // Expires once a newer view receives the host's events.
-  bool is_tip_pending_ = false;      // ShowTips() is running and does not know the outcome yet.
+  velmo_common::utils::Life attachment_;  // Guards the handlers of the host's events. Renewed when the view detaches.
+  bool is_tip_pending_ = false;           // ShowTips() is running and does not know the outcome yet.
   velmo_common::utils::ModelEvents model_events_{this};
 };
 

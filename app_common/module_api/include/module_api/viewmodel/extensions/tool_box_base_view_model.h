@@ -7,6 +7,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "module_api/viewmodel/extensions/extension_view_model.h"
 
 namespace velmo {
@@ -84,7 +85,7 @@ class VELMO_EXPORT ToolBoxBaseViewModel : public ExtensionViewModelT<framework::
   bool IsAboutOwnTips(const Variant* event);
   void SendCommand(const char* command, const Variant* params);
 
-  std::weak_ptr<void> host_events_;  // Expires once a newer view receives the host's events.
+  velmo_common::utils::Life attachment_;  // Guards the handlers of the host's events. Renewed when the view detaches.
 };
 
 }  // namespace velmo
