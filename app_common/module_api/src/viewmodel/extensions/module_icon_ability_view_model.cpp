@@ -101,10 +101,7 @@ void Icon::OnViewDetached() {
   model_events_.Drop();
   attachment_.Renew();
   const auto keep_alive = weak_from_this().lock();
-  if (is_tips_showing_) {
-    HideTipInView();
-    ModuleIconAbilityViewModel::HideTips(nullptr);  // The derived class has already detached.
-  }
+  HideTipWithIcon();
   PickPropValue(tips_prop_id_);  // The next view would show a tip that this one refused.
   disable_shown_tips_ = false;
   ExtensionViewModelT::OnViewDetached();
@@ -189,7 +186,7 @@ void Icon::HideAppbox() { CallModel(models::app_box::kHide); }
 
 void Icon::ShowIcon(bool show) {
   const auto extension = module_extension_.lock();
-  if (!show) HideTipsIfNeed();  // A hidden tip must not keep the meeting out of immersive mode.
+  if (!show) HideTipWithIcon();  // A hidden tip must not keep the meeting out of immersive mode.
   if (extension) extension->UpdateItemStatus(show);
 }
 

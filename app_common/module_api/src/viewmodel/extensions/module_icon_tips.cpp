@@ -106,6 +106,13 @@ void Icon::OnHideItemTips(const Variant* payload, Variant* result) {
   HideTips(nullptr);
 }
 
+void Icon::HideTipWithIcon() {
+  if (!std::exchange(is_tips_showing_, false)) return;
+  const auto keep_alive = weak_from_this().lock();
+  HideTipInView();
+  ModuleIconAbilityViewModel::HideTips(nullptr);
+}
+
 void Icon::HideTipInView() {
   const Variant* current = GetPropValue(tips_prop_id_);
   Variant tips = current ? *current : Variant();

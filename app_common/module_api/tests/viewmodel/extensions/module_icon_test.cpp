@@ -45,10 +45,12 @@ struct Icon : ModuleIconAbilityViewModel {
   bool CanEnterImmersive() override { return allows_immersive || ModuleIconAbilityViewModel::CanEnterImmersive(); }
   void HideTips(const Variant* payload) override {
     ++hidden_tips;
+    if (is_hidden_with_tip) ShowIcon(false);
     ModuleIconAbilityViewModel::HideTips(payload);
   }
 
   bool allows_immersive = false;
+  bool is_hidden_with_tip = false;
   int hidden_tips = 0;
 };
 
@@ -233,6 +235,11 @@ TEST_F(ModuleIcons, HideTheirTipWhenTheyAreHidden) {
   a->ShowIcon(false);
   EXPECT_EQ(view_a[kTips]["tips_show"], false);
   EXPECT_EQ(ImmersiveRefusal(), "");
+  EXPECT_EQ(a->hidden_tips, 0);
+
+  a->is_hidden_with_tip = true;
+  a->Tip(R"({"text": "second"})");
+  host.Send("a", "HideItemTipEvent");
   EXPECT_EQ(a->hidden_tips, 1);
 }
 

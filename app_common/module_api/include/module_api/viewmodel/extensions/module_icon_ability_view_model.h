@@ -100,7 +100,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // ---- Visibility and red dots ----
 
-  // Hiding the icon also hides its tip.
+  // Hiding the icon also hides its tip, without calling an override of HideTips().
   virtual void ShowIcon(bool show);
 
   void FireRedDotUpdateEvent(uint32_t count);
@@ -129,6 +129,10 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   bool StartedHere(const Variant* source) const;
   void PassTipOn(const Variant& tips, const Variant* source);
   void HideTipInView();
+
+  // Like HideTipsIfNeed(), but does not call an override of HideTips(). The derived class may be detaching, or may call
+  // ShowIcon() from its override.
+  void HideTipWithIcon();
 
   // Returns an empty string if the extension is gone.
   std::string OwnExtensionId() const;
