@@ -36,7 +36,10 @@ const Variant* InMeetingUserProvider::GetUserInfo(const Variant& index) {
   return &member::GetUserInfo(member::GetMembersModel(), index.AsInteger());
 }
 
-Variant InMeetingUserProvider::GetUserIndexList() { return member::GetUserIndexList(); }
+Variant InMeetingUserProvider::GetUserIndexList() {
+  SubscribeToModel();  // A list that is read again must also follow the changes.
+  return member::GetUserIndexList();
+}
 
 void InMeetingUserProvider::AddListener(UserEventListener* listener) {
   SubscribeToModel();

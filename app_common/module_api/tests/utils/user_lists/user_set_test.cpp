@@ -158,6 +158,12 @@ TEST_F(UserSets, FollowAMembersModelThatIsRegisteredLateOrReplaced) {
   };
   client.SetModel(models::kMembers, nullptr);
   hosts.Start();
+  const auto late = std::make_shared<MembersModule>();
+  client.SetModel(models::kMembers, late);
+  hosts.Refresh();
+  late->Change(velmo::Members::kMembersEventAdded,
+               {std::make_shared<Variant>(VariantMap{{"user_id", "ann"}, {"host", true}})});
+  EXPECT_EQ(hosts.count(), 1u);
   hosts.Stop();
   for (int run = 1; run <= 3; ++run) EXPECT_EQ(count_after_restart(std::make_shared<MembersModule>()), 1u) << run;
 }
