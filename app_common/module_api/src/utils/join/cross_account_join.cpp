@@ -1,8 +1,6 @@
 #include "module_api/utils/join/cross_account_join.h"
 
-#include <cstdint>
 #include <map>
-#include <optional>
 #include <string>
 #include <utility>
 
@@ -14,12 +12,12 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/join/join_after_switch.h"
 #include "module_api/utils/meeting/meeting_item.h"
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/in_meeting/main_meeting.h"
 #include "utils/join/switch_to_corporation.h"
 
 namespace velmo_common::utils::join {
@@ -123,20 +121,15 @@ void OnQuickRecordButton(const Variant& join, int button) {
   SwitchAndJoin(without_invite, "switch_account_scene_cross_account_record");
 }
 
-// Returns nullopt outside a meeting. Moving to a breakout room does not change the result.
-std::optional<uint64_t> CurrentMainMeeting() {
-  if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return std::nullopt;
-  return breakoutroom::GetMainMeetingId();
-}
-
 // If the user confirms after entering or leaving a meeting, the alert's question no longer applies. The join is then
 // prepared again and `on_button` is not called.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
                                            void (*on_button)(const Variant& join, int button),
                                            const std::function<void()>& declined) {
   const int type = TypeOf(join);
-  const auto pressed = [view_model, join, on_button, declined, raised_in = CurrentMainMeeting()](int button) {
-    if (IsConfirmation(button) && raised_in != CurrentMainMeeting()) {
+  const auto pressed = [view_model, join, on_button, declined,
+                        raised_in = inmeeting::CurrentMainMeeting()](int button) {
+    if (IsConfirmation(button) && !inmeeting::IsStillIn(raised_in)) {
       ReportCrossAccountRemind(kGoClick, TypeOf(join));
       return PrepareSwitchAndJoin(join, view_model, declined);
     }
@@ -169,7 +162,7 @@ void PrepareSwitchAndJoin(const Variant& params, UIViewModel* view_model, const 
     return;
   }
 
-  if (inmeeting::IsInMeeting(/*include_joining=*/false)) {
+  if (inmeeting::CurrentMainMeeting()) {
     auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton, declined);
     if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
     alert.setAlignment(kAlertAlignment).Show();

@@ -7,6 +7,7 @@
 #include "framework/models/login.h"
 #include "framework/models/pre_meeting.h"
 #include "framework/models/recording.h"
+#include "framework/models/room_switch.h"
 #include "framework/models/self_info.h"
 #include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
@@ -274,6 +275,30 @@ TEST_F(AccountSwitch, BreakoutRoomCountsAsItsMainMeeting) {
   client.alerts[0].Press(UIViewModel::kPositive);
   EXPECT_EQ(QuitRequests(), 1u);
   EXPECT_EQ(client.alerts.size(), 1u);
+}
+
+// During a switch, the user may seem to be in no meeting.
+TEST_F(AccountSwitch, RoomSwitchIsPartOfTheMeeting) {
+  const auto stay = [&] { EnterMeeting(5); };
+  const auto switch_rooms = [&] {
+    EnterMeeting(0);
+    client.Answer(models::room_switch::kIsSwitching, true);
+  };
+  const std::pair<std::function<void()>, std::function<void()>> cases[] = {{stay, switch_rooms}, {switch_rooms, stay}};
+  for (const auto& [raise, answer] : cases) {
+    client.Answer(models::room_switch::kIsSwitching, false);
+    client.alerts.clear();
+    client.calls.clear();
+    raise();
+    Join(1);
+    client.Answer(models::room_switch::kIsSwitching, false);
+    answer();
+    ASSERT_EQ(client.alerts.size(), 1u);
+    client.alerts[0].Press(UIViewModel::kPositive);
+    EXPECT_EQ(QuitRequests(), 1u);
+    EXPECT_EQ(client.alerts.size(), 1u);
+    EXPECT_FALSE(after_switch);
+  }
 }
 
 TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
