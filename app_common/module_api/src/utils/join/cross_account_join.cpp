@@ -17,6 +17,7 @@
 #include "module_api/utils/meeting/meeting_item.h"
 #include "module_api/utils/members/member_state.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/foundation/common_texts.h"
 #include "utils/in_meeting/main_meeting.h"
 #include "utils/join/switch_to_corporation.h"
 
@@ -91,8 +92,10 @@ void EndMeeting() {
 
 bool IsConfirmation(int button) { return button == UIViewModel::kPositive || button == UIViewModel::kNeutral; }
 
+void ShowRefusal(UIViewModel* view_model) { ShowToast(view_model, GetLocalizedString(common_texts::kRequestFailed)); }
+
 // The pre-meeting model switches the account and joins, once the current meeting is over.
-void OnInMeetingButton(const Variant& join, int button) {
+void OnInMeetingButton(UIViewModel* view_model, const Variant& join, int button) {
   if (button == UIViewModel::kNegative) ReportCrossAccountRemind(kCancelClick, TypeOf(join));
   if (!IsConfirmation(button)) return;
 
@@ -102,19 +105,26 @@ void OnInMeetingButton(const Variant& join, int button) {
                                      {"join_invite_id", join["invite_id"]},
                                      {"cross_account_type", join["cross_account_type"]},
                                      {"should_switch_crop", true}};
-  if (!CallModel(models::pre_meeting::kSetPendingJoin, pending)) VELMO_LOG(Error) << "check param.";
+  const bool accepted = CallModel(models::pre_meeting::kSetPendingJoin, pending);
   ReportCrossAccountRemind(kGoClick, TypeOf(join));
-  if (button == UIViewModel::kPositive) {
-    LeaveMeeting();
-  } else {
+  if (!accepted) {
+    VELMO_LOG(Error) << "check param.";
+    return ShowRefusal(view_model);
+  }
+  // The user may have lost the host role while the alert was open.
+  if (button == UIViewModel::kNeutral && member::IsSelfHostOrCoHost()) {
     EndMeeting();
+  } else {
+    LeaveMeeting();
   }
 }
 
-void OnQuickRecordButton(const Variant& join, int button) {
+void OnQuickRecordButton(UIViewModel* view_model, const Variant& join, int button) {
   if (button != UIViewModel::kPositive) return;
   ReportCrossAccountRemind(kGoClick, TypeOf(join));
   if (!HasModel(models::kRecording)) return;
+  // The next call ends the recording.
+  if (!HasAccountIn(join.GetString("corp_id"))) return ShowRefusal(view_model);
   CallModel(models::recording::kCrossAccountJoinConfirmed);
   Variant without_invite = join;
   without_invite.Remove("invite_id");
@@ -124,7 +134,7 @@ void OnQuickRecordButton(const Variant& join, int button) {
 // If the user confirms after entering or leaving a meeting, the alert's question no longer applies. The join is then
 // prepared again and `on_button` is not called.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
-                                           void (*on_button)(const Variant& join, int button),
+                                           void (*on_button)(UIViewModel*, const Variant& join, int button),
                                            const std::function<void()>& declined) {
   const int type = TypeOf(join);
   const auto pressed = [view_model, join, on_button, declined,
@@ -133,7 +143,7 @@ UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Varian
       ReportCrossAccountRemind(kGoClick, TypeOf(join));
       return PrepareSwitchAndJoin(join, view_model, declined);
     }
-    on_button(join, button);
+    on_button(view_model, join, button);
     if (!IsConfirmation(button) && declined) declined();
   };
   const auto localized = [type](Text text) {

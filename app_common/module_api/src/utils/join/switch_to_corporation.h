@@ -10,6 +10,12 @@
 
 namespace velmo_common::utils::join {
 
+// Returns whether the user has an account in the organization `corp_id`.
+inline bool HasAccountIn(const std::string& corp_id) {
+  Variant record;
+  return CallModel(models::login::kGetSwitchRecord, corp_id, &record);
+}
+
 // Starts a switch to the user's account in the organization `corp_id`. Returns false if the user has none, or if its
 // record is invalid.
 inline bool SwitchToCorporation(const std::string& corp_id, const std::string& scene) {

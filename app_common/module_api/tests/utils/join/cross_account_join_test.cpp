@@ -35,6 +35,7 @@ struct AccountSwitch : testing::Test {
       scene_at_registration = Scene();
       return true;
     });
+    client.Answer(models::pre_meeting::kSetPendingJoin, true);
   }
   void CompleteSwitch() { after_switch(&action_params); }
   Variant Pushed(const char* key) const { return client.Last("Navigator::Push")[key]; }
@@ -205,6 +206,40 @@ TEST_F(AccountSwitch, PendingJoinIsSetBeforeTheMeetingIsLeftOrEnded) {
   }
   EXPECT_EQ(steps, "pending leave pending end ");
   EXPECT_EQ(Scene(), "");
+}
+
+TEST_F(AccountSwitch, MeetingGoesOnIfThePendingJoinIsRefused) {
+  framework::Resource::InitInstance();
+  client.texts = {{0xDF5B367F_id, "failed"}};
+  client.Answer(models::pre_meeting::kSetPendingJoin, false);
+  client.Answer(models::self_info::kIsHostOrCoHost, true);
+  EnterMeeting(5);
+  for (int button : {UIViewModel::kPositive, UIViewModel::kNeutral}) {
+    client.calls.clear();
+    Join(1);
+    client.alerts.back().Press(button);
+    EXPECT_EQ(QuitRequests(), 0u);
+    EXPECT_EQ(client.Last("UIViewModel::ShowToast")["text"], "failed");
+  }
+}
+
+TEST_F(AccountSwitch, FormerHostOnlyLeavesTheMeeting) {
+  EnterMeeting(5);
+  client.Answer(models::self_info::kIsHostOrCoHost, true);
+  Join(1);
+  client.Answer(models::self_info::kIsHostOrCoHost, false);
+  client.alerts.back().Press(UIViewModel::kNeutral);
+  EXPECT_EQ(client.Calls(in_meeting::kLeaveMeeting), Variants{Map(R"({"reason_code": 1})")});
+  EXPECT_TRUE(client.Calls(in_meeting::kEndMeeting).empty());
+}
+
+TEST_F(AccountSwitch, QuickRecordingGoesOnWithoutAnAccount) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  join["corp_id"] = "unknown";
+  Join(1);
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_TRUE(client.Calls(models::recording::kCrossAccountJoinConfirmed).empty());
+  EXPECT_EQ(client.Calls("UIViewModel::ShowToast").size(), 1u);
 }
 
 TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
