@@ -48,8 +48,8 @@ enum Event : int {
   kMovedToMeetingRoom = 15,  // not read
   kDismissCompleted = 23,    // not read
   kJoinConfirmed = 33,       // {subscriber_token: uint64, meeting_id: uint64}; priority. Both should be echoed from
-                             // kCheckNewJoin. Without meeting_id, the event confirms the subscriber's latest check,
-                             // even if it answers an earlier one.
+                             // kCheckNewJoin. If meeting_id is 0 or missing, the event confirms the subscriber's
+                             // latest check, even if it answers an earlier one.
   kJoinCancelled = 34,       // not read
 };
 

@@ -17,6 +17,7 @@
 #include "utils/alerts/alert_common.h"
 #include "utils/foundation/common_texts.h"
 #include "utils/foundation/one_of.h"
+#include "utils/in_meeting/main_meeting.h"
 #include "utils/web/login_redirect.h"
 #include "velmosdk/types.h"
 
@@ -90,10 +91,10 @@ void ShowJoinLimitAlertManager::UpdateJoiningMeetingInfo(const Variant& meeting_
   VELMO_LOG(Trace) << "update cur joining meeting info [" << joining_meeting_.GetString("meeting_code") << "].";
 }
 
-bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
+bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf(const Variant& meeting_item) {
   std::string app_id, app_uid;
-  if (GetPersonalAppIdAndAppUid(app_id, app_uid) && app_id == joining_meeting_.GetString("creator_appid") &&
-      app_uid == joining_meeting_.GetString("creator_uid")) {
+  if (GetPersonalAppIdAndAppUid(app_id, app_uid) && app_id == meeting_item.GetString("creator_appid") &&
+      app_uid == meeting_item.GetString("creator_uid")) {
     VELMO_LOG(Trace) << "self[" << app_id << ", " << app_uid << "] is owner for meeting.";
     return true;
   }
@@ -101,13 +102,19 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf() const {
   return false;
 }
 
-// Returns null for an alert that is out of date, whose buttons would otherwise act on a later meeting.
-IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForAlert(uint64_t generation) const {
-  return generation == AlertGeneration() ? delegate_ : nullptr;
+ShowJoinLimitAlertManager::AlertOrigin ShowJoinLimitAlertManager::CurrentOrigin() const {
+  return {AlertGeneration(), inmeeting::CurrentMainMeeting()};
 }
 
-void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(uint64_t generation) {
-  if (auto* delegate = DelegateForAlert(generation)) delegate->CancelDissolveCurrentMeetingAndQuit();
+// Returns null for an alert that is out of date, whose buttons would otherwise act on a later meeting. The generation
+// also covers a meeting that is still connecting.
+IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForAlert(const AlertOrigin& origin) const {
+  if (origin.generation != AlertGeneration() || inmeeting::IsInAnotherMeeting(origin.main_meeting)) return nullptr;
+  return delegate_;
+}
+
+void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(const AlertOrigin& origin) {
+  if (auto* delegate = DelegateForAlert(origin)) delegate->CancelDissolveCurrentMeetingAndQuit();
 }
 
 std::shared_ptr<const framework::Context> ShowJoinLimitAlertManager::ViewModelContext() const {
@@ -128,7 +135,7 @@ bool ShowJoinLimitAlertManager::DoHandleJoinMultiMeetingRoomError(int error_code
   const std::string subject = info.GetString("in_using_meeting_subject");
   VELMO_LOG(Trace) << "update in using meeting info [" << code << ", " << InUsingMeetingId() << ", " << subject << "].";
 
-  const bool is_owner = IsMeetingCreateBySelf();
+  const bool is_owner = IsMeetingCreateBySelf(joining_meeting_);
   VELMO_LOG(Trace) << "is owner " << is_owner << ", meeting_code " << code << ", subject " << subject << ".";
   if (!is_owner) {
     ShowJoinMultiMeetingRoomAlertForMember();
@@ -144,15 +151,17 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
     VELMO_LOG(Error) << "view_model is null.";
     return;
   }
-  const auto pressed = [this, generation = AlertGeneration(), report = MakeRoomInUseReporter(),
+  const auto pressed = [this, origin = CurrentOrigin(), report = MakeRoomInUseReporter(), joining = joining_meeting_,
                         meeting_id = InUsingMeetingId()](int button) {
     VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
     if (button != UIViewModel::kPositive) {
       report("inmeeting_owner_join_new_meeting_fail_cancel");
-      return CancelDissolveCurrentMeetingAndQuit(generation);
+      return CancelDissolveCurrentMeetingAndQuit(origin);
     }
     report("inmeeting_owner_join_new_meeting_fail_confirm");
-    if (auto* delegate = DelegateForAlert(generation)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
+    // Somebody else may have logged in since.
+    if (!IsMeetingCreateBySelf(joining)) return CancelDissolveCurrentMeetingAndQuit(origin);
+    if (auto* delegate = DelegateForAlert(origin)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
   };
   if (is_limit_error_) {
     const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
@@ -188,9 +197,9 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
     if (limit) title.Arg("member_limit", limit);
     texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
   }
-  ShowRoomInUseAlert(Alert(texts, [this, generation = AlertGeneration(), report = MakeRoomInUseReporter()](int) {
+  ShowRoomInUseAlert(Alert(texts, [this, origin = CurrentOrigin(), report = MakeRoomInUseReporter()](int) {
     report("inmeeting_member_join_new_meeting_fail_confirm");
-    CancelDissolveCurrentMeetingAndQuit(generation);
+    CancelDissolveCurrentMeetingAndQuit(origin);
   }));
 }
 
@@ -216,14 +225,14 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
     VELMO_LOG(Error) << "view_model_ is null.";
     return;
   }
-  const bool is_owner = IsMeetingCreateBySelf();
+  const bool is_owner = IsMeetingCreateBySelf(joining_meeting_);
   const int account_type = ReadModelMap(models::account::kGetAccountType).GetInt32("account_type");
   if (!is_owner || IsOneOf(account_type, kAccountsShownMemberText)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
-          [this, generation = AlertGeneration()](int button) {
+          [this, origin = CurrentOrigin()](int button) {
             VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlert result " << button;
-            CancelDissolveCurrentMeetingAndQuit(generation);
+            CancelDissolveCurrentMeetingAndQuit(origin);
           })
         .Show();
     return;
@@ -233,9 +242,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
                    << ".";
   Alert({GetLocalizedString(kOwnMeetingFull), FormatString(kOwnMeetingFullContent).Arg("count", limit).Str(),
          GetLocalizedString(kOk)},
-        [this, generation = AlertGeneration()](int) {
+        [this, origin = CurrentOrigin()](int) {
           VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlertNoPayButton";
-          CancelDissolveCurrentMeetingAndQuit(generation);
+          CancelDissolveCurrentMeetingAndQuit(origin);
         })
       .Show();
 }
@@ -259,8 +268,8 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   if (IsGuest()) {
     Alert({GetLocalizedString(kGuestNotRegistered), "", GetLocalizedString(kGuestRegister),
            GetLocalizedString(kGuestCancel)},
-          [this, generation = AlertGeneration()](int button) {
-            auto* delegate = DelegateForAlert(generation);
+          [this, origin = CurrentOrigin()](int button) {
+            auto* delegate = DelegateForAlert(origin);
             if (!delegate) return;
             button == UIViewModel::kPositive ? delegate->ConfirmEnrollAlert() : delegate->CancelEnrollAlert();
           })
@@ -270,9 +279,9 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   }
   const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
   const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
-  const auto pressed = [this, generation = AlertGeneration(), page](int button) {
+  const auto pressed = [this, origin = CurrentOrigin(), page](int button) {
     const auto alive = life_.weak_from_this();
-    CancelDissolveCurrentMeetingAndQuit(generation);
+    CancelDissolveCurrentMeetingAndQuit(origin);
     if (button != UIViewModel::kPositive) return;
     NavigateToEnrollUrl(page, alive.expired() ? nullptr : ViewModelContext());
   };

@@ -1,7 +1,9 @@
 #include "module_api/utils/alerts/join_limit_manager.h"
 
+#include <cstdint>
 #include <utility>
 
+#include "framework/models/authorization.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/recording.h"
 #include "framework/models/voice_enhancement.h"
@@ -10,7 +12,9 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -20,6 +24,9 @@ using namespace velmo_common::utils;
 using framework::UIViewModel;
 
 constexpr uint32_t kConfirmPriority = 1;
+
+// View models may hide a logout from subscribers with a lower priority.
+constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 // Counts the confirmed joins of all managers, because the page that shows a failure is usually not the one that starts
 // the next join. Only changes of the count matter, so it needs no reset between tests.
@@ -52,8 +59,8 @@ const Recording* FindRunningRecording() {
 }  // namespace
 
 ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() {
-  view_model_ = nullptr;  // Leaves the recording alert open, because it may belong to a copy.
   SetViewDetached();
+  UnsubscribeModuleEvents(models::kAuthorization, framework::SubscriberKey(this));
 }
 
 void ShowJoinLimitAlertManager::SetViewModel(framework::StatefulViewModel* view_model) { view_model_ = view_model; }
@@ -61,6 +68,8 @@ void ShowJoinLimitAlertManager::SetDelegate(IShowJoinLimitAlertManangerDelegate*
 void ShowJoinLimitAlertManager::SetIsOutMeeting(bool is_out_meeting) { is_out_meeting_ = is_out_meeting; }
 
 void ShowJoinLimitAlertManager::SetViewAttached() {
+  SetViewDetached();
+  is_attached_ = true;
   auto* model = framework::module::GetAppModuleModel(models::kInMeeting);
   if (!model) return;
   const int64_t token = framework::SubscriberKey(this);
@@ -73,15 +82,33 @@ void ShowJoinLimitAlertManager::SetViewAttached() {
 }
 
 void ShowJoinLimitAlertManager::SetViewDetached() {
+  is_attached_ = false;
   const int64_t token = framework::SubscriberKey(this);
   UnsubscribeModel(models::kInMeeting, token);
   UnsubscribeModuleEvents(models::kInMeeting, token);
+}
+
+// Cancels the pending join when its user logs out, because the meeting would open under the next user's name. A
+// visitor's join goes on, because a login as a user first logs the visitor out.
+void ShowJoinLimitAlertManager::SubscribeToLogout() {
+  const int64_t token = framework::SubscriberKey(this);
+  UnsubscribeModuleEvents(models::kAuthorization, token);
+  auto* model = dynamic_cast<framework::PriorityModel*>(framework::module::GetAppModuleModel(models::kAuthorization));
+  if (!model || account::IsUserVisitor()) return;
+  model->PrioritySubscribe(models::authorization::kLoggedOut, kBeforeViewModels, token,
+                           Handler(this, &ShowJoinLimitAlertManager::OnLoggedOut));
+}
+
+void ShowJoinLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
+  if (record_alert_id_ == 0 && checked_join_ != join_number_) return;
   InvalidateAlerts();
+  if (is_attached_) JoinNewMeetingDidCancel();
 }
 
 void ShowJoinLimitAlertManager::InvalidateAlerts() {
   ++join_number_;
-  if (view_model_ && record_alert_id_ != 0) view_model_->DisposeAlert(std::exchange(record_alert_id_, 0));
+  const int64_t alert_id = std::exchange(record_alert_id_, 0);
+  if (view_model_ && alert_id != 0) view_model_->DisposeAlert(alert_id);
 }
 
 // Returns a number that grows whenever the open alerts about a failed join become out of date.
@@ -94,17 +121,20 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
                             {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
   if (join_params) join.Set("join_params", *join_params);
 
-  checked_meeting_id_.reset();
   InvalidateAlerts();
+  SubscribeToLogout();
   const uint64_t number = join_number_;
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
   auto alert = Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
                       GetLocalizedString(recording->keep)},
-                     [this, recording, join, number](int button) {
+                     [this, recording, join, number, raised_in = inmeeting::CurrentMainMeeting()](int button) {
                        VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
                        if (number != join_number_) return;
-                       if (button != UIViewModel::kPositive) return JoinNewMeetingDidCancel();
+                       record_alert_id_ = 0;
+                       if (button != UIViewModel::kPositive || inmeeting::IsInAnotherMeeting(raised_in)) {
+                         return JoinNewMeetingDidCancel();
+                       }
                        const auto alive = life_.weak_from_this();
                        recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
                        if (!alive.expired() && number == join_number_) CheckMeetingStateAndJoinNewMeeting(join);
@@ -115,19 +145,26 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
 
 // The result may arrive during the call, and its handler may start another join or destroy the manager.
 void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
+  if (is_attached_) SetViewAttached();  // The in-meeting module may have been registered or replaced since.
   const auto alive = life_.weak_from_this();
-  const uint64_t number = join_number_;
-  checked_meeting_id_ = join.GetUint64("meeting_id");
-  if (CallModel(in_meeting::kCheckNewJoin, join)) return;
-  if (!alive.expired() && number == join_number_) checked_meeting_id_.reset();
+  const uint64_t number = checked_join_ = join_number_;
+  const uint64_t meeting_id = join.GetUint64("meeting_id");
+  const uint64_t earlier_id = std::exchange(checked_meeting_id_, meeting_id);
+  if (CallModel(in_meeting::kCheckNewJoin, join) || alive.expired() || number != join_number_) return;
+  // After a double click, the module refuses the second check and confirms the first. The id 0 doesn't tell whether
+  // both are for the same meeting.
+  if (meeting_id != 0 && meeting_id == earlier_id) return;
+  checked_meeting_id_ = earlier_id;
+  checked_join_ = 0;
 }
 
 // Compares the meeting ids only if both the check and the event have one. A join by code is checked with the id 0, and
 // the event then has the id that the server found.
 bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
   if (event.GetUint64("subscriber_token") != static_cast<uint64_t>(framework::SubscriberKey(this))) return false;
-  if (!checked_meeting_id_) return false;
-  return *checked_meeting_id_ == 0 || event.GetUint64("meeting_id", *checked_meeting_id_) == *checked_meeting_id_;
+  if (checked_join_ != join_number_) return false;
+  const uint64_t meeting_id = event.GetUint64("meeting_id");
+  return checked_meeting_id_ == 0 || meeting_id == 0 || meeting_id == checked_meeting_id_;
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on) {
@@ -136,6 +173,7 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* e
     pass_on = true;
     return;
   }
+  UnsubscribeModuleEvents(models::kAuthorization, framework::SubscriberKey(this));  // The join is no longer pending.
   ++confirmed_join_count;
   const bool joins = JoinNewMeetingDidConfirm();
   VELMO_LOG(Trace) << "confirm ret -> " << joins;

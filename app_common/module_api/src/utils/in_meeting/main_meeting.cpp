@@ -18,4 +18,8 @@ bool IsStillIn(std::optional<uint64_t> main_meeting) {
   return *main_meeting == *current || *main_meeting == 0 || *current == 0;
 }
 
+bool IsInAnotherMeeting(std::optional<uint64_t> main_meeting) {
+  return !IsStillIn(main_meeting) && CurrentMainMeeting().has_value();
+}
+
 }  // namespace velmo_common::utils::inmeeting

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <optional>
 
-// Lets an alert check, when it is answered, that the user is still in the meeting in which it was shown. A detach of its
-// view doesn't tell, because the view may attach again in the same meeting.
+// Lets an alert check, when it is answered, that the user is still in the meeting in which it was shown. A detach of
+// its view doesn't tell, because the view may attach again in the same meeting.
 //
 //   const auto pressed = [raised_in = CurrentMainMeeting()](int button) {
 //     if (IsStillIn(raised_in)) LeaveMeeting();
@@ -17,5 +17,8 @@ std::optional<uint64_t> CurrentMainMeeting();
 
 // Returns whether CurrentMainMeeting() is still `main_meeting`. 0 matches every meeting, but not nullopt.
 bool IsStillIn(std::optional<uint64_t> main_meeting);
+
+// Like !IsStillIn(), but returns false if the user has only left the meeting.
+bool IsInAnotherMeeting(std::optional<uint64_t> main_meeting);
 
 }  // namespace velmo_common::utils::inmeeting

@@ -15,6 +15,7 @@
 #include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "testing/client.h"
+#include "testing/table_model.h"
 
 namespace velmo {
 namespace {
@@ -75,6 +76,20 @@ struct JoinLimitManager : testing::Test {
     return texts;
   }
   void Press(int button) { client.alerts.back().Press(button); }
+
+  // Puts the user into meeting `id`, or into no meeting if it is 0.
+  void EnterMeeting(uint64_t id) {
+    client.Answer(in_meeting::kIsInMeeting, id != 0);
+    client.Answer(in_meeting::kGetCurrentMeeting, VariantMap{{"meeting_item", VariantMap{{"meeting_id", id}}}});
+  }
+  void AttachAgain() {
+    manager->SetViewDetached();
+    manager->SetViewAttached();
+  }
+  // Confirms the `index`th join check.
+  void Confirm(size_t index) {
+    client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(index));
+  }
 
   platform_test::Client client;
   std::shared_ptr<Page> page = std::make_shared<Page>();
@@ -173,15 +188,102 @@ TEST_F(JoinLimitManager, ShowsTheRecordingAlertAgainAfterItWasDisposed) {
   EXPECT_EQ(NewAlert(), "Quick|||");
 }
 
-TEST_F(JoinLimitManager, DetachingClosesTheRecordingAlert) {
+TEST_F(JoinLimitManager, RecordingAlertWorksAfterTheViewWasAttachedAgain) {
   client.Answer(models::recording::kIsQuickRecordRunning, true);
+  for (const uint64_t answered_in : {5, 6}) {
+    EnterMeeting(5);
+    manager->CheckAndJoinNewMeeting(1, "", nullptr);
+    ShowJoinLimitAlertManager{*manager};
+    AttachAgain();
+    EXPECT_FALSE(client.alerts.back().closed) << "neither by the detach nor by the destruction of a copy";
+    EnterMeeting(answered_in);
+    Press(UIViewModel::kPositive);
+    EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
+    EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), SizeIs(1));
+  }
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel")) << "the page must know that the second join is over";
+}
+
+TEST_F(JoinLimitManager, RefusedRepeatKeepsTheEarlierCheckOfTheSameMeeting) {
+  const struct {
+    uint64_t first, second;
+    bool opens;
+  } cases[] = {{77, 77, true}, {77, 78, false}, {0, 0, false}, {0, 77, false}};  // 0: two meetings joined by code.
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.first << ", " << test.second);
+    client.calls.clear();
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    manager->CheckAndJoinNewMeeting(test.first, "", nullptr);
+    client.Answer(in_meeting::kCheckNewJoin, false);
+    manager->CheckAndJoinNewMeeting(test.second, "", nullptr);
+    manager->CheckAndJoinNewMeeting(test.second, "", nullptr);
+    Confirm(0);
+    EXPECT_THAT(page->TakeCalls(), SizeIs(test.opens));
+  }
+}
+
+TEST_F(JoinLimitManager, ConfirmationMayLackTheMeetingId) {
+  manager->CheckAndJoinNewMeeting(77, "", nullptr);
+  Variant event = client.Calls(in_meeting::kCheckNewJoin).at(0);
+  for (const uint64_t id : {0, 78}) {
+    event["meeting_id"] = id;
+    client.Fire(in_meeting::kJoinConfirmed, event);
+  }
+  EXPECT_THAT(page->TakeCalls(), SizeIs(1));
+}
+
+TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
+  const auto log_out = [&] { client.Fire(models::authorization::kLoggedOut, Map(R"({"router_action": 0})")); };
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
-  ShowJoinLimitAlertManager{*manager};
-  EXPECT_FALSE(client.alerts.at(0).closed) << "destroying a copy is not a detach";
+  log_out();
+  Confirm(0);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel"));
+
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  manager->CheckAndJoinNewMeeting(2, "", nullptr);
   manager->SetViewDetached();
-  EXPECT_TRUE(client.alerts[0].closed);
+  log_out();
+  manager->SetViewAttached();
+  EXPECT_TRUE(client.alerts.back().closed);
   Press(UIViewModel::kPositive);
   EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), IsEmpty());
+  EXPECT_THAT(page->TakeCalls(), IsEmpty()) << "a detached page is not called";
+
+  client.Answer(models::recording::kIsQuickRecordRunning, false);
+  manager->CheckAndJoinNewMeeting(3, "", nullptr);
+  Confirm(1);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
+  log_out();
+  EXPECT_THAT(page->TakeCalls(), IsEmpty()) << "no join is pending";
+}
+
+TEST_F(JoinLimitManager, VisitorsJoinSurvivesTheirReplacementByAUser) {
+  client.LogIn(Map(R"({"auth_type": 2})"));
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  client.Fire(models::authorization::kLoggedOut);
+  client.LogIn();
+  Confirm(0);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
+}
+
+// The page is attached before the in-meeting module is registered, and stays open while the module is replaced.
+TEST_F(JoinLimitManager, HearsAnInMeetingModuleThatIsNewerThanThePage) {
+  client.SetModel(models::kInMeeting, nullptr);
+  AttachAgain();
+  for (int i = 0; i < 2; ++i) {
+    const auto module = std::make_shared<platform_test::TableModel>(models::kInMeeting);
+    Variant asked;
+    module->Answer(in_meeting::kCheckNewJoin, [&](const Variant* check, Variant*) {
+      asked = *check;
+      return true;
+    });
+    client.SetModel(models::kInMeeting, module);
+    manager->CheckAndJoinNewMeeting(1, "", nullptr);
+    manager->CheckAndJoinNewMeeting(1, "", nullptr);
+    module->Fire(in_meeting::kJoinConfirmed, &asked, 0);
+    module->Fire(in_meeting::kJoinCancelled, nullptr, 0);
+    EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm", "cancel"));
+  }
 }
 
 // ---- After a failed join ----
@@ -259,24 +361,33 @@ TEST_F(JoinLimitManager, AlertOfAnEarlierJoinDoesNotNotifyTheDelegate) {
   manager->UpdateJoiningMeetingInfo(Map(R"({"creator_appid": "app", "creator_uid": "ann"})"));
   for (const auto& test : cases) {
     client.Answer(models::authorization::kQueryAuthData, Map(test.user));
-    for (const bool detaches : {true, false}) {
-      for (const int button : {UIViewModel::kPositive, UIViewModel::kClose}) {
-        SCOPED_TRACE(testing::Message() << "case " << &test - cases << ", " << detaches << ", " << button);
-        test.show();
-        if (detaches) {
-          manager->SetViewDetached();
-          manager->SetViewAttached();
-        } else {
-          manager->CheckAndJoinNewMeeting(2, "", nullptr);
-        }
-        Press(button);
-        EXPECT_THAT(page->TakeCalls(), IsEmpty());
+    for (const int button : {UIViewModel::kPositive, UIViewModel::kClose}) {
+      SCOPED_TRACE(testing::Message() << "case " << &test - cases << ", " << button);
+      test.show();
+      manager->CheckAndJoinNewMeeting(2, "", nullptr);
+      Press(button);
+      EXPECT_THAT(page->TakeCalls(), IsEmpty());
 
-        test.show();
-        Press(button);
-        EXPECT_THAT(page->TakeCalls(), SizeIs(1)) << "a new alert works";
-      }
+      test.show();
+      Press(button);
+      EXPECT_THAT(page->TakeCalls(), SizeIs(1)) << "a new alert works";
     }
+  }
+}
+
+TEST_F(JoinLimitManager, AlertStopsNotifyingTheDelegateOnlyInAnotherMeeting) {
+  const struct {
+    uint64_t shown_in, answered_in;
+    bool notifies;
+  } cases[] = {{0, 0, true}, {5, 5, true}, {5, 0, true}, {0, 6, false}, {5, 6, false}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.shown_in << ", " << test.answered_in);
+    EnterMeeting(test.shown_in);
+    manager->ShowMeetingRoomIsFullAlert();
+    AttachAgain();
+    EnterMeeting(test.answered_in);
+    Press(UIViewModel::kPositive);
+    EXPECT_THAT(page->TakeCalls(), SizeIs(test.notifies));
   }
 }
 
@@ -331,6 +442,11 @@ TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {
   Press(UIViewModel::kClose);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
   EXPECT_EQ(client.events.back(), (platform_test::Event{"inmeeting_owner_join_new_meeting_fail_cancel", codes}));
+
+  occupied("");
+  client.Answer(models::authorization::kQueryAuthData, Map(R"({"app_id": "app", "app_uid": "bob", "auth_type": 1})"));
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("quit")) << "somebody else has logged in since";
 }
 
 TEST_F(JoinLimitManager, MeetingFullAlertShowsTheOwnerTheMemberLimit) {

@@ -24,7 +24,8 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
   virtual bool JoinNewMeetingDidConfirm() { return false; }
 
   // Called when a join check is cancelled, even if another page started it. Also called when the user keeps a running
-  // recording instead of joining.
+  // recording instead of joining, and when a pending join is dropped because the user has entered another meeting or
+  // logged out.
   virtual void JoinNewMeetingDidCancel() {}
 
   // Called when the user chooses to end the meeting that occupies the room, and to join again.
@@ -55,7 +56,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
  public:
   ShowJoinLimitAlertManager() = default;
 
-  // A copy receives no events until its SetViewAttached() is called.
+  // A copy has no subscriptions. Call its SetViewAttached() to receive events.
   ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;
   ShowJoinLimitAlertManager& operator=(const ShowJoinLimitAlertManager&) = default;
 
@@ -66,12 +67,14 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   void SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate);
 
-  // The manager receives the results of join checks only between these two calls. Detaching calls InvalidateAlerts().
+  // The manager receives the results of join checks only between these two calls. Open alerts still work after the view
+  // is attached again.
   void SetViewAttached();
   void SetViewDetached();
 
-  // Closes the recording alert. Open alerts about a failed join stay open, but no longer notify the delegate.
-  // CheckAndJoinNewMeeting() calls this. Call it earlier if a new join has to wait first, for example for a login.
+  // Drops the join that waits for a check or for the recording alert, which is closed. Open alerts about a failed join
+  // stay open, but no longer notify the delegate. CheckAndJoinNewMeeting() calls this. Call it earlier if a new join
+  // has to wait first, for example for a login.
   void InvalidateAlerts();
 
   // Stores the flag. The manager does not use it.
@@ -81,7 +84,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
-  // replaces that alert. The delegate receives a confirmation only for the most recent call.
+  // replaces that alert. The delegate receives a confirmation only for the most recent call. If the module
+  // refuses that one because a check of the same id is pending, the pending check's confirmation counts.
   //
   // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
   // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise, the confirmation of an
@@ -94,7 +98,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // ---- Explaining a failed join ----
   //
-  // An open alert stops notifying the delegate after InvalidateAlerts(), or once any manager has a join confirmed.
+  // An open alert stops notifying the delegate after InvalidateAlerts(), once any manager has a join confirmed, and
+  // while the user is in another meeting than when it was shown.
 
   // Sets the meeting that the alerts refer to. Call this before the functions below.
   void UpdateJoiningMeetingInfo(const Variant& meeting_item);
@@ -125,6 +130,14 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void Logout();
 
  private:
+  // When and where an alert about a failed join was shown.
+  struct AlertOrigin {
+    uint64_t generation;
+    std::optional<uint64_t> main_meeting;
+  };
+
+  void SubscribeToLogout();
+  void OnLoggedOut(const Variant* event, bool& pass_on);
   void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
   uint64_t AlertGeneration() const;
   bool ConfirmsLatestJoin(const Variant& event) const;
@@ -138,21 +151,24 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void ShowJoinMultiMeetingRoomAlertForMember();
   void ShowRoomInUseAlert(framework::UIViewModel::AlertBuilder alert);
   std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
-  bool IsMeetingCreateBySelf() const;
-  IShowJoinLimitAlertManangerDelegate* DelegateForAlert(uint64_t generation) const;
-  void CancelDissolveCurrentMeetingAndQuit(uint64_t generation);
+  static bool IsMeetingCreateBySelf(const Variant& meeting_item);
+  AlertOrigin CurrentOrigin() const;
+  IShowJoinLimitAlertManangerDelegate* DelegateForAlert(const AlertOrigin& origin) const;
+  void CancelDissolveCurrentMeetingAndQuit(const AlertOrigin& origin);
   static void NavigateToEnrollUrl(const std::string& enroll_url, std::shared_ptr<const framework::Context> context);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowJoinLimitAlertManangerDelegate* delegate_ = nullptr;
   bool is_out_meeting_ = false;
+  bool is_attached_ = false;
   int64_t record_alert_id_ = 0;
   int64_t room_in_use_alert_id_ = 0;
-  uint64_t join_number_ = 0;                    // Alerts that were shown under an earlier number are out of date.
-  std::optional<uint64_t> checked_meeting_id_;  // Empty until the check of the latest join was sent.
-  Variant joining_meeting_;                     // The item of the meeting that could not be joined.
-  Variant in_using_meeting_;                    // The meeting that occupies its room.
+  uint64_t join_number_ = 1;         // Alerts that were shown under an earlier number are out of date.
+  uint64_t checked_join_ = 0;        // The number of the join for which a confirmation counts, or 0.
+  uint64_t checked_meeting_id_ = 0;  // The meeting of the latest check that was not refused.
+  Variant joining_meeting_;          // The item of the meeting that could not be joined.
+  Variant in_using_meeting_;         // The meeting that occupies its room.
   bool is_limit_error_ = false;
   velmo_common::utils::Life life_;
 };
