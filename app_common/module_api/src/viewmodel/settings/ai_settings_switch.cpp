@@ -22,13 +22,10 @@ using namespace velmo_common::utils;
 constexpr int kResetQuestion = 0x08F8B3B9_id;
 constexpr int kResetConfirm = 0x57E2F387_id;
 
-struct SwitchedOffEffects {
-  // Subscribes again on each call, because the model may have been replaced.
-  void ClearOnLogout() {
-    events.Drop();
-    events.Subscribe({{models::authorization::kLoggedOut, [this](const Variant*) { snapshot = VariantMap{}; }}});
-  }
+// View models may hide a logout from subscribers with a lower priority.
+constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
+struct SwitchedOffEffects {
   Variant snapshot = VariantMap{};
   ModelEvents events{this};
 };
@@ -116,6 +113,14 @@ void AiSettingsViewModel::OnEventSyncFaceBeautyFilterSwitch(const Variant* paylo
 
 Variant& AiSettingsViewModel::SharedSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
 
+void AiSettingsViewModel::ClearSnapshotOnLogout() {
+  auto& effects = ProcessSingleton<SwitchedOffEffects>::Get();
+  effects.events.Drop();
+  if (effects.snapshot.Empty()) return;
+  effects.events.Subscribe({{models::authorization::kLoggedOut, kBeforeViewModels,
+                             [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
+}
+
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   const auto beauty = static_cast<AISettings::BeautyItemType>(kCurrentBeautyItem.GetThroughFunction3());
   Variant snapshot = VariantMap{{"last_beauty_type", beauty}, {"last_beauty_level", GetBeautyLevelDouble(beauty)}};
@@ -128,7 +133,7 @@ void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   snapshot.Set("last_filter_level", filter == Video::kFilterNone ? 0.0 : kFilterLevel.GetThroughFunction3());
   snapshot.Set("last_pendant_type", GetCurrentPendantType());
   beauty_filter_snapshot_ = std::move(snapshot);
-  ProcessSingleton<SwitchedOffEffects>::Get().ClearOnLogout();
+  ClearSnapshotOnLogout();
 }
 
 void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info) {

@@ -97,6 +97,7 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   OnSelectSettingItem(&item);
   is_reading_initial_item_ = false;
 
+  ClearSnapshotOnLogout();
   // Effects that were turned on while no page was open replace those that the switch turned off.
   if (ReadModelAnswer<bool>(engine::kIsAnyEffectOn)) ClearBeautyFilterSnapshot();
   // The icons in the cached lists depend on the theme, which may have changed while the view was detached.

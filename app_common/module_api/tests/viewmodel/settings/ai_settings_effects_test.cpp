@@ -230,15 +230,35 @@ TEST_F(AiEffects, MasterSwitchKeepsAFilterLevelFromAnotherPage) {
   EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 2, false));
 }
 
+struct NewLoginModule : framework::PriorityModelImpl {
+  bool Call(int, const Variant*, Variant*) override { return false; }
+};
+
 TEST_F(AiEffects, LaterPageBringsBackWhatTheSwitchTurnedOff) {
+  const auto log_out = [this] { client.Fire(models::authorization::kLoggedOut); };
   const struct {
     const char* name;
     std::function<void()> between_pages;
     Levels levels;
   } cases[] = {
       {"same user", [] {}, {{2, 6}}},
-      {"after a logout", [this] { client.Fire(models::authorization::kLoggedOut); }, {{0, 4}}},
       {"after a new choice elsewhere", [this] { engine.levels[4] = 2; }, {{0, 4}}},
+      {"after a logout", log_out, {{0, 4}}},
+      {"after a logout that a view model hides",
+       [&] {
+         velmo_common::utils::ModelEvents events{this};
+         events.Subscribe({{models::authorization::kLoggedOut, 12, [](auto*, bool& pass_on) { pass_on = false; }}});
+         log_out();
+       },
+       {{0, 4}}},
+      {"after a logout from a new login module",
+       [&] {
+         client.SetModel(models::kAuthorization, std::make_shared<NewLoginModule>());
+         Open();
+         view->Detach();
+         log_out();
+       },
+       {{0, 4}}},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.name);

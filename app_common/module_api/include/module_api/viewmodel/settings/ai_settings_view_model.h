@@ -143,6 +143,10 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Returns the snapshot that all pages share. It outlives them and is cleared when the user logs out.
   static Variant& SharedSnapshot();
 
+  // Subscribes to the logout if there is a snapshot. Each page that opens calls this again, because the login module
+  // may have been replaced.
+  static void ClearSnapshotOnLogout();
+
   void CreateBeautyFilterSnapshot();
 
   // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If there is none, applies all
