@@ -80,10 +80,11 @@ void AiSettingsViewModel::HandleSetBeautyItemLevel(const Variant* arguments) {
   const BeautyItemType type = GetBeautyType(*arguments);
   const double level = arguments->GetDouble("beauty_current_level");
   SetEngineItemLevel(GetModelBeautyType(type), level);
+  // This may publish the stored item, which another window may have chosen. The user is still adjusting this one.
+  UpdateBeautyFilterSwitch();
   Variant info = MakeBeautyInfo(type, level);
   info.Set("beauty_slider_hidden", false);
   SetPropValue(kPropBeauty, std::move(info));
-  UpdateBeautyFilterSwitch();
   UpdateBeautyFilterItems(/*force_reload=*/false);
   CheckBeautyValueIsDefault();
   OperationReportToTimeline(kBeautyOperation);

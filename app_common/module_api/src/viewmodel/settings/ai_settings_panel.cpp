@@ -119,6 +119,8 @@ void AiSettingsViewModel::UpdateBeautyFilterProp() {
     ApplyFilterDefaultSetting(filter_info);
     ApplyPendantDefaultSetting(pendant_info);
   }
+  // Effects that a reset or another module turned on replace those that the switch turned off.
+  if (switch_on) ClearBeautyFilterSnapshot();
   const Variant selection = ReadBeautyInfo();
   for (const auto& [key, value] : selection.AsMap()) beauty_info.Set(key, value);
   kSelectedBeautyItem.SetThroughFunction4(GetBeautyType(selection));

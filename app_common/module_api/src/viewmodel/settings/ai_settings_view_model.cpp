@@ -98,8 +98,6 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   is_reading_initial_item_ = false;
 
   ClearSnapshotOnLogout();
-  // Effects that were turned on while no page was open replace those that the switch turned off.
-  if (ReadModelAnswer<bool>(engine::kIsAnyEffectOn)) ClearBeautyFilterSnapshot();
   // The icons in the cached lists depend on the theme, which may have changed while the view was detached.
   beauty_list_.Clear();
   filter_list_.Clear();

@@ -370,6 +370,29 @@ TEST_F(AiEffects, NewChoiceDiscardsWhatTheSwitchTurnedOff) {
   EXPECT_EQ(engine.filter, Filter(1, 3));
 }
 
+TEST_F(AiEffects, ResetDiscardsWhatTheSwitchTurnedOff) {
+  engine.is_quiet = true;
+  engine.levels = {{2, 6}};
+  Open();
+  Act(kActionSwitchEffects, "false");
+  Act(kActionReset);
+  client.alerts.back().Press(Page::kPositive);
+  Act(kActionSetBeautyType, R"({"beauty_current_type": 0})");
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(engine.levels, (Levels{{0, 4}}));
+}
+
+TEST_F(AiEffects, SliderStaysOnItsItemIfAnotherWindowHasChosenOne) {
+  engine.is_quiet = true;
+  Open();
+  platform_test::View& other = *view;
+  Open();
+  Act(kActionSetBeautyType, R"({"beauty_current_type": 5})");
+  other.Act(kActionSetBeautyType, Map(R"({"beauty_current_type": 3})"));
+  Act(kActionSetBeautyLevel, R"({"beauty_current_type": 5, "beauty_current_level": 1.5})");
+  EXPECT_EQ(Prop(kPropBeauty), Info("beauty", 5, 1.5, false));
+}
+
 TEST_F(AiEffects, FollowsChangesMadeElsewhere) {
   Open();
   engine.levels = {{2, 6}};

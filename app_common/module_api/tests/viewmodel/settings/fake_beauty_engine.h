@@ -81,6 +81,7 @@ class FakeBeautyEngine {
   Filter filter;
   bool lite = false;
   int lite_level = 0;
+  bool is_quiet = false;  // If set, only kSyncSwitch fires the event.
 
  private:
   void On(models::beauty_engine::Call function, std::function<void(const Variant& parameter, Variant& result)> body) {
@@ -88,7 +89,7 @@ class FakeBeautyEngine {
       const bool was_on = IsOn();
       Variant unused;
       body(parameter ? *parameter : Variant::Null(), result ? *result : unused);
-      if (IsOn() != was_on) client_.Fire(models::beauty_engine::kSwitchChanged);
+      if (!is_quiet && IsOn() != was_on) client_.Fire(models::beauty_engine::kSwitchChanged);
       return true;
     });
   }
