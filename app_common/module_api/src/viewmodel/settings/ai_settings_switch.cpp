@@ -71,14 +71,19 @@ void AiSettingsViewModel::HandleBeautyFilterSwitchJoinMeeting(const Variant* on)
   if (!on) return;
   const bool lite = VideoBeautyUtil::IsLiteFacebeuatyEngine();
   SetPropValue(kPropLiteEngine, lite);
-  if (!lite) {
-    HandleBeautyFilterSwitch(on);
-  } else if (on->AsBoolean()) {
-    // Some views also report a change that the page made. That must not reset the user's level.
-    if (!ReadModelAnswer<bool>(engine::kIsLiteBeautyOn)) HandleBeautyResetWithoutAlert(nullptr);
-  } else {
+  if (!lite) return HandleBeautyFilterSwitch(on);
+
+  // Some views also report a change that the page made. That must not change the user's level.
+  const Variant* entries = GetPropValue(kPropJoinPageEntries);
+  if (entries && (*entries)[0].GetBoolean("enable") == on->AsBoolean()) return;
+
+  if (!on->AsBoolean()) {
     const Variant no_level = 0;
     HandleSetFaceBeautyLevel(&no_level);
+  } else if (ReadModelAnswer<bool>(engine::kIsLiteBeautyOn)) {
+    UpdateItemArray();  // Another window has turned it on.
+  } else {
+    HandleBeautyResetWithoutAlert(nullptr);
   }
 }
 

@@ -326,13 +326,16 @@ struct EchoingPage : AiSettingsTest::Page, framework::IView {
 };
 
 TEST_F(AiEffects, OpeningAPageKeepsTheLevelsEvenIfTheViewReportsItsSwitchAsClicked) {
-  for (const bool lite : {false, true}) {
+  for (const auto& [lite, lite_level] : {std::pair(false, 9), {true, 9}, {true, 0}}) {
     engine.lite = lite;
-    engine.lite_level = 9;
+    engine.lite_level = lite_level;
     engine.levels = {{2, 6}};
-    client.Show(std::make_shared<EchoingPage>()).Detach();
+    auto page = std::make_shared<EchoingPage>();
+    page->shown[kActionSwitchEffectsOnJoinPage] = lite_level == 0;
+    client.Show(page).Detach();
     EXPECT_EQ(engine.levels, (Levels{{2, 6}}));
-    EXPECT_EQ(engine.lite_level, 9);
+    EXPECT_EQ(engine.lite_level, lite_level);
+    EXPECT_THAT(client.Calls(beauty_engine::kSetLiteLevel), IsEmpty());
   }
 }
 
@@ -451,6 +454,18 @@ TEST_F(AiEffects, LiteEngineHasOneLevel) {
   client.Fire(beauty_engine::kSwitchChanged);
   EXPECT_EQ(Prop(kPropLiteLevel), 3);
   EXPECT_THAT(engine.levels, IsEmpty());
+}
+
+TEST_F(AiEffects, LiteJoinPageTakesOverTheLevelOfAnotherWindow) {
+  engine.lite = true;
+  Open();
+  platform_test::View& join_page = *view;
+  Open();
+  Act(kActionSetLiteLevel, "5");
+  join_page.Act(kActionSwitchEffectsOnJoinPage, true);
+  EXPECT_EQ(engine.lite_level, 5);
+  EXPECT_EQ(join_page[kPropLiteLevel], 5);
+  EXPECT_EQ(join_page[kPropJoinPageEntries][0]["enable"], true);
 }
 
 TEST_F(AiEffects, JoinPageEntriesNeedAUserTheServerSwitchAndSupport) {
