@@ -13,6 +13,7 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "utils/foundation/durations.h"
+#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -90,10 +91,6 @@ void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
 void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
   is_attached_ = false;
   events_.Drop();
-  const auto on_end = on_countdown_end_;
-  DisposeOnePersonOvertimeAlert();
-  alert_id_ = 0;
-  if (on_end) on_end();
 }
 
 void ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert(const Variant* data) {
@@ -123,6 +120,7 @@ void ShowOnePersonOvertimeAlertManager::ShowOnePersonOvertimeAlert(const Variant
   };
   auto alert = MakeOvertimeAlert(view_model_, data ? *data : Variant::Null());
   alert_id_ = alert.SetInteractiveFunc(WhileAlive(&life_, answered)).Create();
+  main_meeting_ = inmeeting::CurrentMainMeeting();
 
   on_countdown_end_ = std::move(on_end);
   const auto tick = [this, alert_id = alert_id_] { OnCountdownTick(alert_id); };
@@ -139,6 +137,7 @@ void ShowOnePersonOvertimeAlertManager::DisposeOnePersonOvertimeAlert() {
 
 // The user's choice is reported, and passed to the model, even if `on_end` destroys the manager.
 void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end) {
+  if (!inmeeting::IsStillIn(main_meeting_)) return StopOnePersonOvertimeKickOutTimer();
   const bool may_leave = EndCountdown(std::move(on_end));
   if (button != UIViewModel::kPositive) return ContinueMeeting(is_checked);
   analytics::LogEventWith2Properties(kQuitEvent, "check_type_sub", is_checked ? "1" : "0", "operation_type",
@@ -147,6 +146,7 @@ void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_chec
 }
 
 void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id) {
+  if (!inmeeting::IsStillIn(main_meeting_)) return DisposeOnePersonOvertimeAlert();
   const int seconds_left = kCountdownSeconds - ++elapsed_seconds_;
   VELMO_LOG(Trace) << "one_person_kick_out_times:" << seconds_left;
   if (seconds_left > 0) {
@@ -159,13 +159,13 @@ void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id) {
   analytics::LogEventWithProperty(kQuitEvent, "operation_type", kQuitByCountdown);
 }
 
-// Returns false if `on_end` destroyed the manager or detached the view. The timer stops first, because `on_end` may
+// Returns false if `on_end` destroyed the manager or left the meeting. The timer stops first, because `on_end` may
 // start a new countdown.
 bool ShowOnePersonOvertimeAlertManager::EndCountdown(std::function<void()> on_end) {
   const auto alive = life_.weak_from_this();
   StopOnePersonOvertimeKickOutTimer();
   if (on_end) on_end();
-  return !alive.expired() && alert_id_ != 0;
+  return !alive.expired() && inmeeting::IsStillIn(main_meeting_);
 }
 
 void ShowOnePersonOvertimeAlertManager::StopOnePersonOvertimeKickOutTimer() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "framework/models/in_meeting.h"
 #include "framework/models/members.h"
 #include "framework/models/one_person_overtime.h"
 #include "manager_fixture.h"
@@ -134,28 +135,42 @@ TEST_F(OnePersonOvertime, DismissalAndRemovedDelegateStopTheCountdown) {
   EXPECT_EQ(TakeNotifications(), "begin,begin");
 }
 
-TEST_F(OnePersonOvertime, DetachingEndsTheAlertForGood) {
-  // The end callback runs once, whether the countdown or the detach comes first.
-  for (const auto& [shown_ms, on_detach] : {std::pair(3000, "end"), {10000, ""}}) {
-    SCOPED_TRACE(shown_ms);
-    Announce();
-    client.Run(shown_ms);
-    TakeNotifications();
-    manager->SetViewDetached();
-    EXPECT_EQ(TakeNotifications(), on_detach);
-    EXPECT_TRUE(LastAlert().closed);
+TEST_F(OnePersonOvertime, ADetachDoesNotStopTheCountdown) {
+  Announce();
+  client.Run(3000);
+  manager->SetViewDetached();
+  EXPECT_EQ(TakeNotifications(), "begin");
+  manager->SetViewAttached();
+  client.Run(7000);
+  EXPECT_EQ(TakeNotifications(), "end,quit");
+}
 
+TEST_F(OnePersonOvertime, EndsWithTheMeeting) {
+  const auto enter = [&](int meeting_id) {
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}});
+  };
+  for (const int next_meeting : {0, 8}) {
+    enter(7);
+    Announce();
+    manager->SetViewDetached();
+    enter(next_meeting);
     manager->SetViewAttached();
-    client.Run(20000);
-    LastAlert().Press(UIViewModel::kPositive);
     LastAlert().Press(UIViewModel::kNegative);
-    EXPECT_EQ(TakeNotifications(), "");
+    LastAlert().Press(UIViewModel::kPositive);
+    enter(7);
+    Announce();
+    enter(next_meeting);
+    client.Run(20000);
+    EXPECT_TRUE(LastAlert().closed);
+    EXPECT_EQ(TakeNotifications(), "begin,begin");
     EXPECT_THAT(client.Calls(overtime::kSetOvertime), IsEmpty());
   }
 }
 
-TEST_F(OnePersonOvertime, DoesNotQuitIfTheViewDetachesInTheEndCallback) {
-  manager->ShowOnePersonOvertimeAlert(nullptr, [this] { manager->SetViewDetached(); });
+TEST_F(OnePersonOvertime, DoesNotQuitAnotherMeetingAfterTheEndCallback) {
+  manager->ShowOnePersonOvertimeAlert(nullptr, [this] { client.Answer(models::in_meeting::kIsInMeeting, true); });
   client.Run(10000);
   EXPECT_EQ(TakeNotifications(), "");
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "framework/context.h"
 #include "framework/view_model.h"
@@ -25,8 +26,8 @@ class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
   // Called once a second during the countdown. The delegate passes both arguments to UIViewModel::UpdateAlert().
   virtual void OnePersonOvertimeUpdateAlertUI(int64_t alert_id, Variant* update) {}
 
-  // Called with false when the in-meeting module requests the alert, and with true when the user answers it, its
-  // countdown ends or the view detaches during the countdown.
+  // Called with false when the in-meeting module requests the alert, and with true when the user answers it or its
+  // countdown ends. Not called when the module dismisses the alert.
   virtual void OnePersonOvertimeNeedShowBottomExitMeetingDialog(bool need_show) {}
 
   // Returns the owner's context. The manager never calls this.
@@ -39,22 +40,21 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
  public:
   ShowOnePersonOvertimeAlertManager();
 
-  // Stops the countdown. An open alert stays open, and answering it does nothing.
+  // Stops the countdown. An open alert stays open, and answering it only closes it.
   virtual ~ShowOnePersonOvertimeAlertManager();
 
   // The manager owns neither pointer, and either may be null. A null delegate stops the countdown.
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate);
 
-  // Between these two calls, the in-meeting module can show and dismiss the alert. Detaching closes the alert
-  // and stops the countdown.
+  // Between these two calls, the in-meeting module can show and dismiss the alert. Detaching does not stop the
+  // countdown, because the meeting goes on. It stops without notifying the delegate once the meeting is over.
   void SetViewAttached();
   void SetViewDetached();
 
   // Shows the alert in place of the previous one and restarts the countdown. Does nothing without a view model. `data`
   // is {alert_title, alert_content_raw}; the content may contain "{time_minutes}". `on_end` may be empty. It runs when
-  // the user answers, the countdown ends or the view detaches during the countdown, but not when the alert is replaced
-  // or disposed.
+  // the user answers or the countdown ends, but not when the alert is replaced or disposed.
   void ShowOnePersonOvertimeAlert(const Variant* data, std::function<void()> on_end);
 
   // Closes the alert and stops the countdown.
@@ -77,7 +77,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   std::function<void()> on_countdown_end_;  // Empty unless the countdown is running.
   int elapsed_seconds_ = 0;
   bool is_attached_ = false;
-  int64_t alert_id_ = 0;  // The latest alert, or 0 if none was shown since the view last detached.
+  int64_t alert_id_ = 0;                  // The latest alert, or 0 if none was shown.
+  std::optional<uint64_t> main_meeting_;  // Where it was shown. Its buttons and its countdown don't affect others.
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
 };
