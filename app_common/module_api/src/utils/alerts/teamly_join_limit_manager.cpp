@@ -1,6 +1,8 @@
 #include "module_api/utils/alerts/teamly_join_limit_manager.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "framework/models/application.h"
@@ -11,6 +13,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "utils/foundation/one_of.h"
+#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -83,7 +86,7 @@ struct ShowTeamlyMeetingJoinLimitAlertManager::AlertContext {
   Variant params;
   Variant report_params;
   SourceType source_type;
-  uint64_t detach_count;  // The manager's count when the alert was shown.
+  std::optional<uint64_t> main_meeting;  // Where the alert was shown; see CurrentMainMeeting().
   int64_t id = 0;
 };
 
@@ -104,7 +107,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::SetDataReportScene(TeamylMeetingAle
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::SetViewAttached() {}
-void ShowTeamlyMeetingJoinLimitAlertManager::SetViewDetached() { ++detach_count_; }
+void ShowTeamlyMeetingJoinLimitAlertManager::SetViewDetached() {}
 
 void ShowTeamlyMeetingJoinLimitAlertManager::ShowTeamlyMeetingJoinLimitAlert(const Variant* params,
                                                                              SourceType source_type,
@@ -123,7 +126,7 @@ void ShowTeamlyMeetingJoinLimitAlertManager::ShowTeamlyMeetingJoinLimitAlert(con
     VELMO_LOG(Warning) << "The scene(" << scene << ") is invalid, cannot handle it!";
     return;
   }
-  AlertContext context{*params, MakeReportParams(*params), source_type, detach_count_};
+  AlertContext context{*params, MakeReportParams(*params), source_type, inmeeting::CurrentMainMeeting()};
   if (params->Has(kGrayPeriodType)) ExposureEventReport(&context.report_params);
 
   const bool is_common = IsCommonVersion();
@@ -214,18 +217,20 @@ void ShowTeamlyMeetingJoinLimitAlertManager::HandlePurchaseAlertAction(const Ale
   if (!alive.expired() && alert.source_type == SourceType::kCloseOnPurchase) DisposeAlert(alert.id);
 }
 
-// Leaving the current meeting may destroy the manager. The other meeting is opened all the same.
+// Leaving the current meeting may destroy the manager. The other meeting is opened all the same, unless the user has
+// entered another one since, which is not left.
 void ShowTeamlyMeetingJoinLimitAlertManager::HandleGotoTeamlyAlertAction(const AlertContext& alert) {
   const auto alive = life_.weak_from_this();
+  const bool is_outdated = inmeeting::IsInAnotherMeeting(alert.main_meeting);
   HandleCommonAlertAction(Action::kGotoTeamly, alert.IsInMeeting(), alert);
-  GotoTeamlyMeeting(alive.expired() ? nullptr : delegate_, MakeTeamlyJoinContext(alert.params));
+  if (!is_outdated) GotoTeamlyMeeting(alive.expired() ? nullptr : delegate_, MakeTeamlyJoinContext(alert.params));
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::HandleCommonAlertAction(Action action, bool leave,
                                                                      const AlertContext& alert) {
   ClickEventReport(action, &alert.report_params);
   DisposeAlert(alert.id);
-  if (leave && alert.detach_count == detach_count_) LeaveMeeting();
+  if (leave && inmeeting::IsStillIn(alert.main_meeting)) LeaveMeeting();
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::DisposeAlert(int64_t alert_id) {

@@ -158,19 +158,30 @@ TEST_F(TeamlyJoinLimit, LatePressActsOnItsOwnAlert) {
   EXPECT_TRUE(client.alerts[1].closed);
 }
 
-TEST_F(TeamlyJoinLimit, AlertFromBeforeADetachQuitsNothing) {
-  for (const auto& [button, notifications] :
-       {std::pair(UIViewModel::kPositive, "goto 7"), {UIViewModel::kNegative, ""}, {UIViewModel::kClose, ""}}) {
-    Show(Params(2, "TK"));
-    manager->SetViewDetached();
-    manager->SetViewAttached();
-    LastAlert().Press(button);
-    EXPECT_EQ(TakeNotifications(), notifications) << button;
-    EXPECT_TRUE(LastAlert().closed);
+TEST_F(TeamlyJoinLimit, AnAlertActsOnlyInTheMeetingInWhichItWasShown) {
+  constexpr int kNone = 0;
+  const auto enter = [&](int meeting_id) {
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != kNone);
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}});
+  };
+  const struct {
+    int shown_in, pressed_in;
+    const char *on_goto, *on_close;
+  } cases[] = {{1, 1, "quit,goto 7", "quit"}, {1, 2, "", ""}, {1, kNone, "goto 7", ""}, {kNone, 1, "", ""}};
+  for (const auto& test : cases) {
+    for (const bool is_goto : {true, false}) {
+      SCOPED_TRACE(testing::Message() << test.shown_in << " " << test.pressed_in << " " << is_goto);
+      enter(test.shown_in);
+      Show(Params(2, "TK"));
+      manager->SetViewDetached();
+      enter(test.pressed_in);
+      manager->SetViewAttached();
+      LastAlert().Press(is_goto ? UIViewModel::kPositive : UIViewModel::kClose);
+      EXPECT_EQ(TakeNotifications(), is_goto ? test.on_goto : test.on_close);
+      EXPECT_TRUE(LastAlert().closed);
+    }
   }
-  Show(Params(2, "TK"));
-  LastAlert().Press(UIViewModel::kClose);
-  EXPECT_EQ(TakeNotifications(), "quit");
 }
 
 TEST_F(TeamlyJoinLimit, OpensTheMeetingEvenIfQuittingDestroysTheManager) {

@@ -56,7 +56,8 @@ class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
 };
 
 // Shows the alert on a view model and handles its buttons. The delegate may destroy the manager when it is asked to
-// leave or open a meeting. An alert that outlives the manager stays open, and its buttons do nothing. Main thread only.
+// leave or open a meeting. Once the user is in another meeting than when the alert was shown, its buttons neither leave
+// nor open one. An alert that outlives the manager stays open, and only its close button works. Main thread only.
 class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
  public:
   ShowTeamlyMeetingJoinLimitAlertManager() = default;
@@ -74,10 +75,8 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   // Showing an alert that has "transition_pop_up_type" (see below) overwrites this scene.
   void SetDataReportScene(TeamylMeetingAlertDataReportScene scene);
 
-  // Does nothing, because the manager subscribes to no events.
+  // These do nothing, because the manager subscribes to no events.
   void SetViewAttached();
-
-  // An open alert stays open, but its buttons no longer leave the meeting, which may be another one by then.
   void SetViewDetached();
 
   // Shows the alert that the server describes in `params`, replacing the previous one. Does nothing without a view
@@ -121,7 +120,6 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowTeamlyMeetingJoinLimitAlertManagerDelegate* delegate_ = nullptr;
   int64_t alert_id_ = 0;
-  uint64_t detach_count_ = 0;
   TeamylMeetingAlertDataReportScene data_report_scene_ = TeamylMeetingAlertDataReportScene::kNone;
   velmo_common::utils::Life life_;
 };
