@@ -1,3 +1,5 @@
+#include <memory>
+#include <string>
 #include <utility>
 
 #include "framework/models/authorization.h"
@@ -6,6 +8,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
+#include "velmosdk/types.h"
 #include "viewmodel/auth/login_failure.h"
 
 namespace velmo {
@@ -23,11 +26,13 @@ constexpr int kVerificationAlertType = 5;
 constexpr int kWideButtons = 1;
 constexpr int kFromCorpRealNameAlert = 3;  // The verification's "from_page".
 
-// Identifies the account that is logged in or whose login is pending. Returns an empty string if it is not known.
+// Identifies the account that is logged in or whose login is pending. Returns an empty string if it is not known, or if
+// only a visitor is logged in.
 std::string GetAccount() {
   const auto login = ReadModelAnswer<Variant>(authorization::kQueryAuthData);
   const std::string app_uid = login.GetString("app_uid");
-  return app_uid.empty() ? "" : login.GetString("app_id") + "/" + app_uid;
+  if (app_uid.empty() || login.GetInt32("auth_type") == velmosdk::kAuthTypeVisitor) return "";
+  return login.GetString("app_id") + "/" + app_uid;
 }
 
 void CorpRealNameAlertReportData(const std::string& button) {
@@ -42,12 +47,13 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
   OnEventCloseCorpRealNameVerifyAlert(nullptr);
   const Variant request = data ? *data : Variant();
   const bool can_skip = request.GetBoolean("is_show_skip_button");
+  const auto account = std::make_shared<std::string>(GetAccount());
   auto alert = MakeLoginAlert(
       &view_model_,
       {request.GetString("corp_real_name_title_alert"), request.GetString("corp_real_name_content_alert"),
        view_model_.GetLocalizedString(kVerify), view_model_.GetLocalizedString(can_skip ? kSkip : kLogOut)},
-      [this, request, account = GetAccount()](int button, auto) {
-        if (account.empty() || account == GetAccount()) return OnCorpRealNameAlertPressed(button, request);
+      [this, request, account](int button, auto) {
+        if (account->empty() || *account == GetAccount()) return OnCorpRealNameAlertPressed(button, request);
         VELMO_LOG(Notice) << "[login-module] the account has changed";
         OnEventCloseCorpRealNameVerifyAlert(nullptr);
       });
@@ -58,9 +64,15 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
       .SetShowCloseBtn(can_skip)
       .SetCloseBtnClickNegative(true);
   corp_real_name_alert_id_ = alert.Create();
-  corp_real_name_alert_events_.Subscribe(
-      {{authorization::kCloseCorpRealNameAlert,
-        Handler(this, &AuthorizeViewModelBase::OnEventCloseCorpRealNameVerifyAlert)}});
+  // The alert may appear before the account is known.
+  const auto remember_account = [account](const Variant*) {
+    if (account->empty()) *account = GetAccount();
+  };
+  corp_real_name_alert_events_.Subscribe({
+      {authorization::kCloseCorpRealNameAlert,
+       Handler(this, &AuthorizeViewModelBase::OnEventCloseCorpRealNameVerifyAlert)},
+      {authorization::kAuthStateChangedForViews, remember_account},
+  });
   alert.Show();
 }
 

@@ -551,12 +551,21 @@ TEST_F(LoginFailure, RealNameAlertActsOnlyForItsOwnAccount) {
   EXPECT_THAT(client.Calls(authorization::kSkipCorpRealNameVerify), IsEmpty());
 }
 
-TEST_F(LoginFailure, RealNameAlertWorksIfItAppearsBeforeTheAccountIsKnown) {
+TEST_F(LoginFailure, RealNameAlertLearnsItsAccountIfItAppearsBeforeTheLoginIsComplete) {
   client.Show(std::make_shared<Page>());
-  client.Fire(authorization::kCorpRealNameVerify);
-  client.LogIn();
-  client.alerts.back().Press(UIViewModel::kNegative);
-  EXPECT_EQ(Outcome(), "logged out guide ");
+  for (const char* earlier : {R"({"app_uid": ""})", R"({"app_uid": "guest", "auth_type": 2})"}) {
+    SCOPED_TRACE(earlier);
+    for (const bool switches_account : {false, true}) {
+      client.calls.clear();
+      client.LogIn(Map(earlier));
+      client.Fire(authorization::kCorpRealNameVerify);
+      client.LogIn();
+      client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
+      if (switches_account) client.LogIn(Map(R"({"app_id": "other"})"));
+      client.alerts.back().Press(UIViewModel::kNegative);
+      EXPECT_EQ(Outcome(), switches_account ? "" : "logged out guide ");
+    }
+  }
 }
 
 TEST_F(LoginFailure, RealNameAlertClosesWhileItsViewIsDetached) {
