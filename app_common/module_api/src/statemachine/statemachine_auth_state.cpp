@@ -1,6 +1,7 @@
 #include "module_api/statemachine/statemachine_auth_state.h"
 
 #include <cstdint>
+#include <optional>
 #include <utility>
 
 #include "framework/models/authorization.h"
@@ -79,7 +80,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth state do work";
   if (!data) return FinishWork(kFailed, std::make_shared<Variant>());
   run_ = std::static_pointer_cast<Variant>(data);
-  has_requested_login_ = expects_logout_ = false;
+  has_requested_login_ = false;
   const int32_t auth_type = run_->GetInt32("auth_type");
   // Do not log the parameters themselves, because they may contain a meeting password.
   VELMO_LOG(Trace) << "auth type param: " << auth_type
@@ -94,6 +95,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   if (run_ != run) return;
   VELMO_LOG(Trace) << "[login-module] state machine 状态机登录, auth type is " << auth_type << " auth state " << state;
   if (state == velmosdk::kAuthStateAuthorized && current_type == auth_type) return EnterEndState();
+  if (RequiresUser() && current_type == velmosdk::kAuthTypeVisitor) expects_logout_ = true;
 
   switch (state) {
     case velmosdk::kAuthStateFailed:
@@ -124,6 +126,7 @@ void StateMachineAuthState::OnCleanUp(bool cancelled) {
   VELMO_LOG(Trace) << "is cancel:" << cancelled;
   events_.Drop();
   run_.reset();
+  if (!cancelled) expects_logout_ = false;  // The login that a cancelled run requested is still under way.
 }
 
 void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
@@ -144,11 +147,9 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
 void StateMachineAuthState::OnFailed(int32_t result) {
   if (result != velmosdk::kSDKResultKickOutPreConfirm) {
     // The failed login may be that of a visitor, which was under way when this run started.
-    const auto alive = weak_from_this().lock();  // The call may release the state machine.
-    const auto run = run_;
-    const int32_t failed_type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
-    if (run_ != run) return;
-    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLogin(failed_type);
+    const auto failed_type = ReadLoginType();
+    if (!failed_type) return;
+    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLogin(*failed_type);
     return Finish(kFailed);
   }
 
@@ -164,12 +165,26 @@ void StateMachineAuthState::OnFailed(int32_t result) {
 }
 
 void StateMachineAuthState::OnLoggedOut(const Variant* event, bool& pass_on) {
-  if (!run_ || std::exchange(expects_logout_, false)) return;
+  if (!run_) return;
+  if (std::exchange(expects_logout_, false)) {
+    if (has_requested_login_) return;
+    // Another page, or the run that this one cancelled, may have requested the login.
+    const auto new_type = ReadLoginType();
+    if (!new_type || new_type == run_->GetInt32("auth_type")) return;
+  }
   VELMO_LOG(Trace) << "logged out while waiting for auth result";
   Finish(kCancelled);
 }
 
 bool StateMachineAuthState::RequiresUser() const { return run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser; }
+
+std::optional<int32_t> StateMachineAuthState::ReadLoginType() {
+  const auto alive = weak_from_this().lock();  // The call may release the state machine.
+  const auto run = run_;
+  const int32_t type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
+  if (run_ != run) return std::nullopt;
+  return type;
+}
 
 void StateMachineAuthState::RequestLogin(int current_type) {
   if (std::exchange(has_requested_login_, true)) return Finish(kFailed);

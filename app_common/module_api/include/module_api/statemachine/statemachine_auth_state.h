@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/statemachine.h"
@@ -16,8 +18,8 @@ namespace velmo {
 // models report failures, and it has no timeout.
 //
 // If a user's login is required but a visitor's is under way, it waits for that one to end before it requests the
-// user's. If somebody logs out while it waits, it finishes with kCancelled, except for a logout that its own request
-// causes.
+// user's. If somebody logs out while it waits, it finishes with kCancelled, unless that only makes way for the login
+// that it waits for.
 //
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.
@@ -58,13 +60,20 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
 
   bool RequiresUser() const;  // Whether a visitor's login is not enough for this run.
 
+  // Returns the type of the login that is under way or has just ended, or nothing if the run ends during the call.
+  std::optional<int32_t> ReadLoginType();
+
   // Requests the login that the run requires, or fails if the run has already done so. `current_type` is the type of
   // the current or last login, or 0 if there was none.
   void RequestLogin(int current_type);
 
   std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
   bool has_requested_login_ = false;
-  bool expects_logout_ = false;  // Whether the requested login first logs out a visitor, or a user for a visitor.
+
+  // Whether the required login will first log out a visitor, or a user for a visitor. If the next run cancels this one,
+  // it keeps the value, because that logout may still follow.
+  bool expects_logout_ = false;
+
   velmo_common::utils::ModelEvents events_;
 };
 

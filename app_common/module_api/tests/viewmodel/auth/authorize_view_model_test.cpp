@@ -258,6 +258,40 @@ TEST(ActionRequiringLogin, SurvivesOnlyTheLogoutThatItsOwnLoginCauses) {
   }
 }
 
+TEST(ActionRequiringLogin, SurvivesALogoutThatTheFirstOfTwoClicksCauses) {
+  platform_test::Client client;
+  SetLogin(client, velmosdk::kAuthStateAuthorized, kAuthTypeVisitor);
+  auto& view = client.Show(std::make_shared<JoinPage>());
+  view.Act(JoinPage::kJoin, "123");
+  SetLogin(client, /*state=*/3, kAuthTypeUser);
+  view.Act(JoinPage::kJoin, "123");
+  client.Fire(authorization::kLoggedOut);
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined 123"));
+
+  // A logout that never came is no longer expected once its login has succeeded.
+  SetLogin(client, velmosdk::kAuthStateAuthorized, kAuthTypeVisitor);
+  view.Act(JoinPage::kJoin, "123");
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  SetLogin(client, velmosdk::kAuthStateFailed, kAuthTypeUser, /*result=*/5100);
+  view.Act(JoinPage::kJoin, "456");
+  client.Fire(authorization::kLoggedOut);
+  EXPECT_EQ(view[JoinPage::kShown], "cancelled");
+}
+
+TEST(ActionRequiringLogin, SurvivesTheLogoutOfAVisitorOnlyForAUsersLogin) {
+  for (int new_type : {0, 1, 2}) {
+    platform_test::Client client;
+    SetLogin(client, /*state=*/3, kAuthTypeVisitor);
+    auto& view = client.Show(std::make_shared<JoinPage>());
+    view.Act(JoinPage::kJoin, "123");
+    SetLogin(client, /*state=*/3, new_type);  // Requested by another page.
+    client.Fire(authorization::kLoggedOut);
+    client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+    EXPECT_THAT(Shown(view), ElementsAre(new_type == kAuthTypeUser ? "joined 123" : "cancelled"));
+  }
+}
+
 TEST(ActionRequiringLogin, IsCancelledWhenTheViewModelIsDestroyed) {
   platform_test::Client client;
   SetLogin(client, velmosdk::kAuthStateNone, 0);
