@@ -7,6 +7,7 @@
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
@@ -125,6 +126,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
 void StateMachineAuthState::OnCleanUp(bool cancelled) {
   VELMO_LOG(Trace) << "is cancel:" << cancelled;
   events_.Drop();
+  login_request_.reset();
   run_.reset();
   if (!cancelled) expects_logout_ = false;  // The login that a cancelled run requested is still under way.
 }
@@ -140,7 +142,7 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
   if (state != velmosdk::kAuthStateAuthorized) return;
 
   const bool is_visitor = event->GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
-  if (is_visitor && RequiresUser()) return RequestLogin(velmosdk::kAuthTypeVisitor);
+  if (is_visitor && RequiresUser()) return RequestLoginAsync(velmosdk::kAuthTypeVisitor);
   EnterEndState();
 }
 
@@ -149,7 +151,7 @@ void StateMachineAuthState::OnFailed(int32_t result) {
     // The failed login may be that of a visitor, which was under way when this run started.
     const auto failed_type = ReadLoginType();
     if (!failed_type) return;
-    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLogin(*failed_type);
+    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLoginAsync(*failed_type);
     return Finish(kFailed);
   }
 
@@ -187,10 +189,16 @@ std::optional<int32_t> StateMachineAuthState::ReadLoginType() {
 }
 
 void StateMachineAuthState::RequestLogin(int current_type) {
-  if (std::exchange(has_requested_login_, true)) return Finish(kFailed);
+  has_requested_login_ = true;
   const int32_t auth_type = run_->GetInt32("auth_type");
   expects_logout_ = current_type != 0 && current_type != auth_type;
   Authorize(auth_type);
+}
+
+void StateMachineAuthState::RequestLoginAsync(int current_type) {
+  if (has_requested_login_) return Finish(kFailed);
+  const auto request = [this, current_type] { RequestLogin(current_type); };
+  login_request_ = timer::Post(WhileAlive(this, request), /*delay_ms=*/0, BASE_HERE);
 }
 
 void StateMachineAuthState::Finish(Event event) { FinishWork(event, std::exchange(run_, nullptr)); }

@@ -9,6 +9,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/timer.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
@@ -63,12 +64,18 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   // Returns the type of the login that is under way or has just ended, or nothing if the run ends during the call.
   std::optional<int32_t> ReadLoginType();
 
-  // Requests the login that the run requires, or fails if the run has already done so. `current_type` is the type of
-  // the current or last login, or 0 if there was none.
+  // Requests the login that the run requires. `current_type` is the type of the current or last login, or 0 if there
+  // was none.
   void RequestLogin(int current_type);
+
+  // Like RequestLogin(), for use when a login has just ended that is not enough. Fails if the run has already requested
+  // one. Sends the request in a task, because the login module is still reporting that end to others, who would take it
+  // for the end of the new login.
+  void RequestLoginAsync(int current_type);
 
   std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
   bool has_requested_login_ = false;
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> login_request_;
 
   // Whether the required login will first log out a visitor, or a user for a visitor. If the next run cancels this one,
   // it keeps the value, because that logout may still follow.

@@ -238,6 +238,24 @@ TEST_F(LoginFailure, FailsThePendingActionAndOpensTheGuide) {
             Map(R"({"use_view": false, "type": "router_to_show_guide"})"));
 }
 
+// The login module describes the user's login from the moment it is requested.
+TEST_F(LoginFailure, OfAVisitorIsNotShownAsThatOfTheUserWhoseLoginFollows) {
+  SetLogin(client, /*state=*/3, kAuthTypeVisitor);
+  client.Answer(authorization::kAuthorizeAsUser, [&](const Variant*, Variant*) {
+    SetLogin(client, /*state=*/3, kAuthTypeUser, /*result=*/777);
+    return true;
+  });
+  auto& view = client.Show(std::make_shared<Page>());
+  view.Act(JoinPage::kJoin, "123");
+  SetLogin(client, velmosdk::kAuthStateFailed, kAuthTypeVisitor, /*result=*/777);
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 5, "auth_result": 777})"));
+  client.Fire(authorization::kAuthFailed);
+  EXPECT_EQ(Seen(), "");
+  client.Run();
+  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_EQ(view[JoinPage::kShown], "joined 123");
+}
+
 TEST_F(LoginFailure, PassesAlertDataToTheGuideUnlessTheDeviceWasRemoved) {
   client.Show(std::make_shared<Page>());
   Variant data = VariantMap{{"checkbox_state", true}};

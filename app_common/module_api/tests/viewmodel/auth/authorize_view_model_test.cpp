@@ -167,7 +167,10 @@ TEST(ActionRequiringLogin, OutcomeFollowsTheLoginResult) {
     SetLogin(client, test.state, test.type, test.result);
     auto& view = client.Show(std::make_shared<JoinPage>());
     view.Act(test.action, "123");
-    for (auto* update : test.updates) client.Fire(authorization::kAuthStateChanged, Map(update));
+    for (auto* update : test.updates) {
+      client.Fire(authorization::kAuthStateChanged, Map(update));
+      client.Run();
+    }
     EXPECT_EQ(Requests(client), test.requests);
     for (auto function : {authorization::kAuthorizeAsUser, authorization::kAuthorizeAsVisitor,
                           authorization::kReconnect, authorization::kGetAuthState, authorization::kQueryAuthData}) {
