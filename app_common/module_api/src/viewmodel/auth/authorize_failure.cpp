@@ -31,14 +31,16 @@ constexpr int kShownToEveryone[] = {velmosdk::kSDKResultTokenExpired,
                                     kResultAccountBlocked,
                                     kResultAccountClosed,
                                     kResultAccountRefused,
-                                    velmosdk::kSDKResultPlanExpired,
-                                    velmosdk::kSDKResultVerifyAccount};
+                                    velmosdk::kSDKResultPlanExpired};
 constexpr int kShownToUsers[] = {velmosdk::kSDKResultTokenIllegal, velmosdk::kSDKResultSecurityRisk,
                                  velmosdk::kSDKResultDeviceRemoved, velmosdk::kSDKResultPasswordChanged};
 constexpr int kNeverShown[] = {kResultNotShown, velmosdk::kSDKResultKickOutPreConfirm};
 
-// Returns whether HandleAuthFailedErrCode() does more than log the failure.
+// Returns whether HandleAuthFailedErrCode() shows the failure or opens the guide page.
 bool IsShown(int code, int auth_type, bool should_reconnect) {
+  if (code == velmosdk::kSDKResultVerifyAccount) {  // See HandleAccountSafeVerify().
+    return !AskModelMap(authorization::kGetRealNameLogin).GetBoolean("is_real_name_authorize_login");
+  }
   if (IsOneOf(code, kShownToEveryone)) return true;
   if (auth_type != velmosdk::kAuthTypeUser || IsOneOf(code, kNeverShown)) return false;
   return !should_reconnect || IsOneOf(code, kShownToUsers);

@@ -215,12 +215,15 @@ TEST_F(LoginFailure, ShowsTheDialogEvenIfTheLoginModuleClearsItsResult) {
 }
 
 TEST_F(LoginFailure, PassesTheVerificationResultToTheLoginModule) {
-  client.Show(std::make_shared<Page>());
+  auto page = std::make_shared<Page>();
+  client.Show(page);
+  velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
   client.Answer(authorization::kGetRealNameLogin, Map(R"({"is_real_name_authorize_login": true})"));
   Fail(velmosdk::kSDKResultVerifyAccount, R"({"verify_result": {"verify_code": "c"}})");
   EXPECT_THAT(client.Calls(authorization::kSetVerifyResult), ElementsAre(Map(R"({"verify_code": "c"})")));
-  EXPECT_THAT(client.InitialResults(authorization::kGetRealNameLogin), ElementsAre(Map("{}")));
+  EXPECT_THAT(client.InitialResults(authorization::kGetRealNameLogin), testing::Each(Map("{}")));
   EXPECT_EQ(Outcome(), "");
+  EXPECT_EQ(Seen(), "Join failed:  [Retry]");
 }
 
 TEST_F(LoginFailure, FailsThePendingActionAndOpensTheGuide) {
