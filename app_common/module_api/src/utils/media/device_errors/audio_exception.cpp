@@ -1,5 +1,6 @@
 #include "module_api/utils/media/device_errors/audio_exception.h"
 
+#include <cstdint>
 #include <utility>
 
 #include "base/threading.h"
@@ -14,6 +15,7 @@
 #include "module_api/utils/in_meeting/notifications/notification_center.h"
 #include "module_api/utils/media/audio/audio_access.h"
 #include "module_api/utils/media/audio/audio_connect.h"
+#include "utils/in_meeting/main_meeting.h"
 #include "utils/media/device_errors/alert_record.h"
 #include "utils/media/device_errors/audio_exception_alert.h"
 #include "utils/media/device_errors/exception_manager.h"
@@ -67,10 +69,14 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
     if (!context_ || context_ != context) VELMO_LOG(Error) << "try to unregister vm context by others, please check!";
     RemoveHost(context);
     // While the meeting goes on with another host, the user's choice still holds.
-    if (!context_ || !inmeeting::IsInMeeting(/*include_joining=*/false)) join_audio_select_complete_ = false;
+    if (!context_ || !inmeeting::IsStillIn(choice_meeting_)) join_audio_select_complete_ = false;
+    choice_meeting_ = inmeeting::CurrentMainMeeting().value_or(0);
   }
 
-  void SetAudioSelectComplete(bool complete) { join_audio_select_complete_ = complete; }
+  void SetAudioSelectComplete(bool complete) {
+    join_audio_select_complete_ = complete;
+    choice_meeting_ = 0;
+  }
 
   // These need no state. They are members so that calling them creates the manager, which then receives the events.
 
@@ -111,7 +117,9 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   const char* ReasonToIgnoreException() const {
     if (!HasException()) return "no audio exception";
     if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return "receive audio exception, but not in meeting.";
-    if (!join_audio_select_complete_) return "receive audio exception, but audio select no complete";
+    if (!join_audio_select_complete_ || !inmeeting::IsStillIn(choice_meeting_)) {
+      return "receive audio exception, but audio select no complete";
+    }
     if (ShouldInterruptAlertShow()) return "alert will not show util the interruption stop.";
     if (audio::IsAudioConnectModePstn()) return "alert will not show when in pstn mode.";
     return nullptr;
@@ -153,6 +161,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   }
 
   bool join_audio_select_complete_ = false;
+  uint64_t choice_meeting_ = 0;  // The main meeting of that choice, known once a host has left. 0 matches any meeting.
   std::shared_ptr<NotificationCenter> banner_;
   Life life_;
 };

@@ -10,6 +10,7 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/in_meeting_audio.h"
 #include "framework/models/notification_center.h"
+#include "framework/models/room_switch.h"
 #include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/model_events.h"
@@ -111,6 +112,41 @@ TEST_F(AudioFailure, HostThatLeavesGivesWayToTheOneBeforeIt) {
   UnregisterAudioExceptionAlertHost(first);
   client.Answer(models::in_meeting::kIsInMeeting, true);
   EXPECT_EQ(host_of_next_alert(), nullptr);
+}
+
+TEST_F(AudioFailure, AudioChoiceHoldsForTheWholeMeetingButNotForTheNext) {
+  const auto settings = std::make_shared<const framework::Context>();
+  const auto enter = [&](int meeting_id) {
+    client.Answer(models::in_meeting::kGetCurrentMeeting,
+                  Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
+  };
+  const auto shows_alert = [&] {
+    client.calls.clear();
+    Fail(3);
+    return !client.Calls("Navigator::Push").empty();
+  };
+
+  // The settings are closed while the user switches rooms.
+  enter(1);
+  RegisterAudioExceptionAlertHost(settings);
+  client.Answer(models::in_meeting::kIsInMeeting, false);
+  client.Answer(models::room_switch::kIsSwitching, true);
+  UnregisterAudioExceptionAlertHost(settings);
+  client.Answer(models::in_meeting::kIsInMeeting, true);
+  client.Answer(models::room_switch::kIsSwitching, false);
+  EXPECT_TRUE(shows_alert());
+
+  // The meeting's page closes before the user has left, and the settings stay open.
+  RegisterAudioExceptionAlertHost(settings);
+  UnregisterAudioExceptionAlertHost(page->context());
+  EXPECT_TRUE(shows_alert());
+  enter(2);
+  RegisterAudioExceptionAlertHost(page->context());
+  EXPECT_FALSE(shows_alert());
+  UnregisterAudioExceptionAlertHost(settings);
+  EXPECT_FALSE(shows_alert());
+  SetJoinMeetingAudioSelectComplete(true);
+  EXPECT_TRUE(shows_alert());
 }
 
 TEST_F(AudioFailure, NextHostRemovesTheAlertOfADeviceThatWorksAgain) {
