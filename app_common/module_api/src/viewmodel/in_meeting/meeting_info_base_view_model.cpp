@@ -51,16 +51,11 @@ void MeetingInfoBaseViewModel::OnViewAttached(const Variant* view_params) {
       {models::live_streaming::kLiveStateChanged, Handler(this, &Self::OnEventUpdateLiveStateInfo)},
       {models::breakout_room::kStateChanged, Handler(this, &Self::OnEventBreakoutRoomStateUpdate)},
       {models::meeting_settings::kSettingsUpdated, Handler(this, &Self::OnMeetingSettingEventUpdate)},
+      {models::in_meeting::kJoinCompleted, Handler(this, &Self::OnEventJoinComplete)},
+      {models::in_meeting::kMovedToMeetingRoom, Handler(this, &Self::OnEventSelfMoveToMeetingRoom)},
   });
   room_name_max_length_ = kRoomNameMaxLength;
-  if (!CallModel(models::in_meeting::kIsInMeeting)) return;
-
-  const auto identity = ReadModelAnswer<Variant>(models::in_meeting::kGetMeetingIdentity);
-  ReadMeetingCodes(identity);
-  const std::string password = identity.GetString("password");
-  meeting_password_ = password.empty() ? "" : FormatString(kPasswordLine).Arg("meeting_password", password).Str();
-  is_live_ = IsLive();
-  hide_meeting_code_password_ = IsCodeHidden();
+  if (CallModel(models::in_meeting::kIsInMeeting)) ReadMeeting();
 }
 
 void MeetingInfoBaseViewModel::OnViewDetached() {
@@ -79,14 +74,39 @@ void MeetingInfoBaseViewModel::OnMeetingSettingEventUpdate(const Variant* change
   const bool hidden = IsCodeHidden();
   if (hidden == hide_meeting_code_password_) return;
   hide_meeting_code_password_ = hidden;
-  UpdateMeetingCodeTitle();
-  UpdateHidePasswordAndMeetingCode();
+  UpdateCodeAndTitle();
 }
 
 void MeetingInfoBaseViewModel::OnEventUpdateLiveStateInfo(const Variant*) {
   is_live_ = IsLive();
   const auto identity = ReadModelAnswer<Variant>(models::in_meeting::kGetMeetingIdentity);
-  if (identity.IsMap()) ReadMeetingCodes(identity);
+  if (!identity.IsMap()) return;
+  const std::string shown_code = meeting_code_;
+  ReadMeetingCodes(identity);
+  if (meeting_code_ != shown_code) UpdateCodeAndTitle();
+}
+
+void MeetingInfoBaseViewModel::OnEventJoinComplete(const Variant* payload) {
+  if (payload && payload->GetInt32("result") == 0) OnEventSelfMoveToMeetingRoom(nullptr);
+}
+
+void MeetingInfoBaseViewModel::OnEventSelfMoveToMeetingRoom(const Variant*) {
+  ReadMeeting();
+  UpdateCodeAndTitle();
+}
+
+void MeetingInfoBaseViewModel::UpdateCodeAndTitle() {
+  UpdateMeetingCodeTitle();
+  UpdateHidePasswordAndMeetingCode();
+}
+
+void MeetingInfoBaseViewModel::ReadMeeting() {
+  const auto identity = ReadModelAnswer<Variant>(models::in_meeting::kGetMeetingIdentity);
+  ReadMeetingCodes(identity);
+  const std::string password = identity.GetString("password");
+  meeting_password_ = password.empty() ? "" : FormatString(kPasswordLine).Arg("meeting_password", password).Str();
+  is_live_ = IsLive();
+  hide_meeting_code_password_ = IsCodeHidden();
 }
 
 void MeetingInfoBaseViewModel::ReadMeetingCodes(const Variant& identity) {

@@ -142,11 +142,38 @@ TEST_F(MeetingInfo, LiveEventRefreshesTheCodeButNotThePassword) {
   client.Fire(models::live_streaming::kLiveStateChanged);
   EXPECT_TRUE(panel.is_live_);
   EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo 111 222 333");
+  EXPECT_THAT(panel.hooks, ElementsAre("title", "hide"));
 
+  panel.hooks.clear();
+  client.Fire(models::live_streaming::kLiveStateChanged);
   client.Answer(in_meeting::kGetMeetingIdentity, Variant());
   client.Fire(models::live_streaming::kLiveStateChanged);
   EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo 111 222 333");
   EXPECT_THAT(panel.hooks, IsEmpty());
+}
+
+TEST_F(MeetingInfo, FollowsTheUserIntoTheNextMeeting) {
+  const std::function<void()> arrivals[] = {
+      [this] {
+        client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+      },
+      [this] { client.Fire(in_meeting::kMovedToMeetingRoom); },
+  };
+  for (const auto& arrive : arrivals) {
+    Hide(false);
+    client.Answer(in_meeting::kGetMeetingIdentity, Map(R"({"meeting_code": "123456789", "password": "42"})"));
+    Panel& panel = Show();
+    client.Answer(in_meeting::kGetMeetingIdentity, Map(R"({"meeting_code": "111222333", "password": "7"})"));
+    client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 3}});
+    EXPECT_THAT(panel.hooks, IsEmpty());
+    arrive();
+    EXPECT_THAT(panel.hooks, ElementsAre("title", "hide"));
+    EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo 111 222 333 (password 7)");
+
+    Hide(true);
+    arrive();
+    EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo meeting");
+  }
 }
 
 TEST_F(MeetingInfo, ForgetsThePreviousMeetingWhenAttachedAgain) {

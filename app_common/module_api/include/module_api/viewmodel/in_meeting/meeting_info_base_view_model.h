@@ -18,8 +18,7 @@ namespace velmo {
 class VELMO_EXPORT MeetingInfoBaseViewModel
     : public WindowTypeBase<AuthorizeViewModelT<ExtensionViewModelT<framework::StatefulViewModel, 0>>> {
  public:
-  // Clears the previous meeting's data, and reads the current one's if the user is in a meeting. Calls no hook. Does
-  // not notice a later join, so attach the view only during a meeting.
+  // Clears the previous meeting's data, and reads the current one's if the user is in a meeting. Calls no hook.
   void OnViewAttached(const Variant* view_params) override;
 
   void OnViewDetached() override;
@@ -32,7 +31,7 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
  protected:
   virtual void OnMeetingSettingEventUpdate(const Variant* changes);
 
-  // Refreshes the live state and the codes. Calls no hook.
+  // Refreshes the live state and the codes, because the server may mask the code during a live stream.
   virtual void OnEventUpdateLiveStateInfo(const Variant* payload);
 
   virtual void OnEventBreakoutRoomStateUpdate(const Variant* payload);
@@ -51,7 +50,7 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
 
   virtual std::string GetHideMeetingCodeDefaultTitle();
 
-  // Called after `hide_meeting_code_password_` has changed.
+  // Called when the code, the password or `hide_meeting_code_password_` may have changed.
   virtual void UpdateHidePasswordAndMeetingCode() {}
 
   bool hide_meeting_code_password_ = true;
@@ -63,7 +62,13 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
   unsigned int room_name_max_length_ = 0;  // Longer breakout room names are shortened. Set when the view attaches.
 
  private:
+  void OnEventJoinComplete(const Variant* payload);
+  void OnEventSelfMoveToMeetingRoom(const Variant* payload);
+  void ReadMeeting();
   void ReadMeetingCodes(const Variant& identity);
+
+  // Calls both hooks.
+  void UpdateCodeAndTitle();
 
   velmo_common::utils::ModelEvents meeting_info_events_{this};
 };
