@@ -191,19 +191,21 @@ void MeetingAlarmViewModel::UpdateAlarm() {
   if (!visible_ || is_animating_) return;
   Variant info = GenerateNewAlarmInfo();
   if (info.IsNull()) return;
-  SetAlarmInfoProp(info);
   const int id = info.GetInt32("id");
+  const bool is_new = cur_alarm_.GetInt32("id") != id;
+  // Set before the record is published, because the view may report the end of the animation at once.
+  if (id > 0) cur_alarm_ = info;
+  SetAlarmInfoProp(info);
   // The view may have detached in response to the record.
   if (id <= 0 || !visible_) return;
 
   if (info.GetInt32(kAnimationType) != kNoAnimation) {
-    cur_alarm_ = std::move(info);
     CallModel(alarm_model::kAnimatedAlarmHandedOver, id);
   } else if (!info.GetBoolean(kVisible)) {
     VELMO_LOG(Trace) << "hide current alarm[" << id << "] without animation";
     cur_alarm_ = Variant();
     CheckAlarmAsync();
-  } else if (std::exchange(cur_alarm_, std::move(info)).GetInt32("id") == id) {
+  } else if (!is_new) {
     VELMO_LOG(Trace) << "update alarm[" << id << "]";
   } else {
     VELMO_LOG(Trace) << "show alarm[" << id << "] without animation";

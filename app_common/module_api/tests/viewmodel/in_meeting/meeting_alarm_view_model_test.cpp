@@ -38,6 +38,19 @@ class Bar : public MeetingAlarmViewModel {
   bool saw_immersive = false;  // The value of `immersive_` during the last UpdateVisible().
 };
 
+// A view without animations. It reports their end while the record is still being published.
+struct StillView : framework::IView {
+  explicit StillView(Bar* bar) : bar(bar) {}
+  void OnPropValue(int id, const Variant& value) override {
+    if (id == kAlarmInfo && value.GetInt32("MeetingAlarmAlarmInfoFields_kIntegerAnimationType") != 0) {
+      static_cast<framework::ViewModel*>(bar)->HandleAction(kAnimationEnd, nullptr);
+    }
+  }
+  void OnStatefulData(int, const Variant&) override {}
+
+  Bar* bar;
+};
+
 struct AlarmBar : PageTest {
   AlarmBar() : PageTest({{0xCD099DA3_id, "Tips"}}) {
     client.LogIn();
@@ -112,6 +125,17 @@ TEST_F(AlarmBar, ReplacesAnAlarmOneAnimationAtATime) {
   EndAnimation();
   EXPECT_THAT(Steps(), IsEmpty());
   EXPECT_THAT(client.TakeLog(1), ElementsAre("current alarm need no animation"));
+}
+
+TEST_F(AlarmBar, ReplacesAnAlarmInAViewWithoutAnimations) {
+  const auto still_view = std::make_shared<StillView>(bar);
+  bar->SetView(still_view);
+  for (const char* alarm : {R"({"id": 1, "animation_type": 2})", R"({"id": 2, "animation_type": 3})"}) {
+    SetAlarm(alarm);
+    for (int tasks = 0; client.Step(); ++tasks) ASSERT_LT(tasks, 5) << "The bar never comes to rest.";
+  }
+  EXPECT_EQ(bar->GetPropValue(kAlarmInfo)->Get("id"), 2);
+  EXPECT_THAT(client.Calls(alarms::kAlarmShown), ElementsAre(1, 2));
 }
 
 TEST_F(AlarmBar, HidesAnEndedAlarmWithAnimationExceptInImmersiveMode) {
