@@ -100,6 +100,7 @@ MeetingAlarmViewModel& MeetingAlarmViewModel::operator=(MeetingAlarmViewModel&& 
   is_animating_ = other.is_animating_;
   from_entrance_ = std::move(other.from_entrance_);
   cur_alarm_ = std::move(other.cur_alarm_);
+  card_alarm_id_ = other.card_alarm_id_;
   timer_ = std::move(other.timer_);
   StatefulViewModel::operator=(std::move(other));
   return *this;
@@ -131,6 +132,7 @@ void MeetingAlarmViewModel::OnViewDetached() {
   VELMO_LOG(Trace) << DescribeState();
   timer_.reset();
   visible_ = immersive_ = is_animating_ = false;
+  card_alarm_id_ = 0;
   cur_alarm_ = Variant();
   PickPropValue(kPropAlarmInfo);
   alarm_events_.Drop();
@@ -195,6 +197,7 @@ void MeetingAlarmViewModel::UpdateAlarm() {
   const bool is_new = cur_alarm_.GetInt32("id") != id;
   // Set before the record is published, because the view may report the end of the animation at once.
   if (id > 0) cur_alarm_ = info;
+  if (id != card_alarm_id_) card_alarm_id_ = 0;  // Another alarm has taken its place.
   SetAlarmInfoProp(info);
   // The view may have detached in response to the record.
   if (id <= 0 || !visible_) return;
@@ -283,9 +286,14 @@ void MeetingAlarmViewModel::HandleClickExtraBtn(const Variant*) {
     VELMO_LOG(Error) << "cur_alarm is null";
     return;
   }
+  const int id = cur_alarm_.GetInt32("id");
+  const int button = cur_alarm_.GetInt32(kButtonType);
+  if (button == kPromotionCardButton && id == card_alarm_id_) {
+    VELMO_LOG(Trace) << "alarm_id[" << id << "] already uses a promotion card";
+    return;
+  }
   Properties properties =
       With(ReportProperties(from_entrance_), "tic_toc", std::to_string(cur_alarm_.GetInt32("stay_duration")));
-  const int button = cur_alarm_.GetInt32(kButtonType);
   if (button == kPromotionCardButton) {
     UsePromotionCard();
     analytics::LogEventWithProperties("e#i_time_tips#time_card#click", std::move(properties));
@@ -293,14 +301,18 @@ void MeetingAlarmViewModel::HandleClickExtraBtn(const Variant*) {
     Upgrade();
     analytics::LogEventWithProperties("e#i_time_tips#go_upgrade#click", With(properties, "mid", GetCurrentMid()));
   } else {
-    VELMO_LOG(Error) << "alarm_id[" << cur_alarm_.GetInt32("id") << "] unknown btn_type: " << button;
+    VELMO_LOG(Error) << "alarm_id[" << id << "] unknown btn_type: " << button;
   }
 }
 
 void MeetingAlarmViewModel::UsePromotionCard() {
-  VELMO_LOG(Trace) << "alarm_id[" << cur_alarm_.GetInt32("id") << "]";
-  CallModelP2P(models::meeting_time_limit::kUsePromotionCard, framework::SubscriberKey(this),
-               VariantMap{{"from_entrance", from_entrance_}});
+  // Set before the call, because the model may send the result at once.
+  card_alarm_id_ = cur_alarm_.GetInt32("id");
+  VELMO_LOG(Trace) << "alarm_id[" << card_alarm_id_ << "]";
+  if (!CallModelP2P(models::meeting_time_limit::kUsePromotionCard, framework::SubscriberKey(this),
+                    VariantMap{{"from_entrance", from_entrance_}})) {
+    card_alarm_id_ = 0;
+  }
 }
 
 void MeetingAlarmViewModel::Upgrade() {
@@ -338,6 +350,7 @@ void MeetingAlarmViewModel::OnEventJoinComplete(const Variant* payload) {
 
 void MeetingAlarmViewModel::OnEventLeaveComplete(const Variant*) {
   VELMO_LOG(Trace) << DescribeState();
+  card_alarm_id_ = 0;  // The next meeting's alarm may have the same id.
   if (visible_) ClearAlarm();
 }
 
@@ -368,6 +381,7 @@ void MeetingAlarmViewModel::OnEventMeetingDidEnterImmersiveMode(const Variant*) 
 void MeetingAlarmViewModel::OnEventMeetingDidLeaveImmersiveMode(const Variant*) { UpdateState(); }
 
 void MeetingAlarmViewModel::OnEventUsePromotionCardResult(const Variant* result) {
+  card_alarm_id_ = 0;
   if (!result || !result->IsMap()) {
     VELMO_LOG(Error) << "result is invalid , " << (result ? web::WithoutSecrets(*result).ToString() : "nullptr");
     return;

@@ -259,6 +259,53 @@ TEST_F(AlarmBar, ButtonUsesAPromotionCardAndShowsOnlyErrors) {
               ElementsAre("result is invalid , nullptr", R"(result is invalid , [{"token":"***"}])", "no error msg"));
 }
 
+TEST_F(AlarmBar, ImpatientClicksUseOnlyOnePromotionCard) {
+  const std::string alarm = R"({"id": 1, "btn_type": 1})";
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"result",
+       [&] {
+         client.Fire(models::meeting_time_limit::kPromotionCardUsed, VariantMap{{"err_msg", ""}});
+       }},
+      {"next alarm",
+       [&] {
+         SetAlarm(R"({"id": 2})");
+         EndAnimation();
+         SetAlarm(alarm);
+         EndAnimation();
+       }},
+      {"next meeting",
+       [&] {
+         client.Fire(in_meeting::kLeaveCompleted);
+         client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+       }},
+      {"detach",
+       [&] {
+         view.Detach();
+         view.Attach();
+         SetAlarm(alarm);
+       }},
+  };
+  client.Answer(models::meeting_time_limit::kUsePromotionCard, true);
+  SetAlarm(alarm);
+  size_t requests = 0;
+  for (const auto& [name, end] : ends) {
+    SCOPED_TRACE(name);
+    TakeEvents();
+    Click();
+    Click();
+    SetAlarm(R"({"id": 1, "btn_type": 1, "title": "9 min left"})");
+    Click();
+    EXPECT_EQ(client.Calls("Model::P2PCall").size(), ++requests);
+    EXPECT_THAT(TakeEventNames(), ElementsAre("e#i_time_tips#time_card#click"));
+    end();
+  }
+
+  client.Answer(models::meeting_time_limit::kUsePromotionCard, false);
+  Click();
+  Click();
+  EXPECT_EQ(client.Calls("Model::P2PCall").size(), requests + 2);
+}
+
 TEST_F(AlarmBar, NextViewDoesNotReceiveTheOldAlarm) {
   SetAlarm(R"({"id": 5})");
   view.Detach();

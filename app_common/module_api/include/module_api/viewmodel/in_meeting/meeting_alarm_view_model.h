@@ -74,7 +74,10 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
 
   // ---- The button ----
 
+  // Carries out the button's action. Ignores the promotion card button until the last request for the same alarm has
+  // been answered.
   void HandleClickExtraBtn(const Variant* arguments);
+
   void UsePromotionCard();
 
   // Opens the current alarm's upgrade page. Does nothing if the alarm has none.
@@ -108,6 +111,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
  private:
   std::string DescribeState() const;
 
+  int card_alarm_id_ = 0;  // The alarm whose promotion card request has not been answered yet. 0 if none.
   velmo_common::utils::ModelEvents alarm_events_{this};
 };
 
