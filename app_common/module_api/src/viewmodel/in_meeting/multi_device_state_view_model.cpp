@@ -227,7 +227,13 @@ void MultiDeviceStateViewModel::OnEventDidLeaveImmersiveMode(const Variant*) {
 
 bool MultiDeviceStateViewModel::GetIsNeedToast() { return true; }
 
-void MultiDeviceStateViewModel::OnEventNewDeviceJoin(const Variant* device) { HandleNewDeviceJoinToast(device); }
+void MultiDeviceStateViewModel::OnEventNewDeviceJoin(const Variant* device) {
+  // The model may report the device before it reports that the indicator is visible.
+  const bool was_visible = visible_;
+  UpdateVisible();
+  if (visible_ && !was_visible) UpdateTitle(/*delay=*/false);
+  HandleNewDeviceJoinToast(device);
+}
 
 void MultiDeviceStateViewModel::HandleNewDeviceJoinToast(const Variant* device) {
   if (!GetIsNeedToast()) {

@@ -164,6 +164,21 @@ TEST_F(MultiDevice, AnnouncesANewDevice) {
                           Map(R"({"event_id": 12, "delay": true})")));
 }
 
+TEST_F(MultiDevice, AnnouncesTheDeviceThatMakesTheIndicatorVisible) {
+  SetVisible(false);
+  Titles();
+  client.Answer(multi_device::kIsIndicatorVisible, true);
+  Join();
+  EXPECT_EQ(view[kVisible], true);
+  EXPECT_EQ(view[kToast]["MultiDeviceStateToastFields_kBooleanVisible"], true);
+  EXPECT_THAT(Titles(), ElementsAre("2"));
+
+  client.Fire(multi_device::kIndicatorVisibilityChanged);
+  client.Run(3000);
+  view.Act(kAnimationEnd, 1);
+  EXPECT_TRUE(MayEnterImmersiveMode());
+}
+
 TEST_F(MultiDevice, ToastShowsTheIconOfTheDeviceKind) {
   // A device of the client's own kind gets no toast, so the client uses an id that is not in the table.
   client.Answer(&velmosdk::utils::context::GetCurrentInstanceId, 99);
