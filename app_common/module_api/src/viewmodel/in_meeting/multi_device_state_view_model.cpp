@@ -1,5 +1,6 @@
 #include "module_api/viewmodel/in_meeting/multi_device_state_view_model.h"
 
+#include <chrono>
 #include <string>
 #include <typeinfo>
 #include <utility>
@@ -47,7 +48,7 @@ constexpr double kPageOffsetWhileSharing = 5;
 constexpr int64_t kTitleDelayMs = 500;
 constexpr int64_t kToastWaitMs = 3000;
 constexpr int64_t kAnimationTimeoutMs = 3000;
-constexpr uint64_t kServerToastMs = 2000;
+constexpr std::chrono::milliseconds kServerToastDuration(2000);
 
 constexpr int kDefaultIcon = 0;
 constexpr int kSeveralDevicesIcon = 7;
@@ -57,6 +58,10 @@ constexpr struct { int instance_id, icon; } kIcons[] = {{2, 2}, {3, 3}, {4, 4}, 
 struct ExposureState {
   bool device_join_exposure_reported = false;
 };
+
+std::chrono::steady_clock::time_point SteadyNow() {
+  return std::chrono::steady_clock::time_point(std::chrono::milliseconds(util::time::GetTickTimestampMsec()));
+}
 
 bool IsBreathEffectEnabled() {
   return GetUIControlConfigBool("inmeeting", "multiple_device_join_breath_effect", false);
@@ -289,8 +294,7 @@ void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int 
   SetReminderSoundEffect();
   if (toast_id != current_toast_id_) return;
 
-  const bool server_toast_shown =
-      last_s2c_toast_time_ != 0 && util::time::GetTickTimestampMsec() < last_s2c_toast_time_ + kServerToastMs;
+  const bool server_toast_shown = SteadyNow() < last_s2c_toast_time_ + kServerToastDuration;
   if (server_toast_shown) VELMO_LOG(Trace) << "s2c toast is showing, multi device join toast just do animation";
   toast_timer_ = timer::Post(WhileAlive(this, [this] { StartToastAnimation(); }), server_toast_shown ? 0 : kToastWaitMs,
                              BASE_HERE);
@@ -368,7 +372,7 @@ void MultiDeviceStateViewModel::FinishToast() {
 }
 
 void MultiDeviceStateViewModel::OnEventS2CToast(const Variant*) {
-  last_s2c_toast_time_ = util::time::GetTickTimestampMsec();
+  last_s2c_toast_time_ = SteadyNow();
   if (!toast_timer_ || is_animating_) return;
   toast_timer_->Stop();
   StartToastAnimation();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 
@@ -123,8 +124,11 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   bool can_enter_immersive_mode_ = true;
   int32_t new_device_join_count_ = 0;  // Devices that have joined since the last toast ended.
   int32_t current_toast_id_ = 0;
-  int32_t device_count_ = 1;          // The number that the title shows.
-  uint64_t last_s2c_toast_time_ = 0;  // In milliseconds of the monotonic tick clock. 0 means never.
+  int32_t device_count_ = 1;  // The number that the title shows.
+
+  // When the client last showed a toast from the server, by util::time::GetTickTimestampMsec(). The clock's origin
+  // means never.
+  std::chrono::steady_clock::time_point last_s2c_toast_time_;
 
   // Starts the animation. It stays non-null after it has fired, until the toast ends.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> toast_timer_;
