@@ -1,5 +1,6 @@
 #include "module_api/viewmodel/in_meeting/inmeeting_time_info_view_model.h"
 
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -184,7 +185,7 @@ void InmeetingTimeInfoViewModel::OnTimeTypeDidChange(const Variant*) {
     GetNormalMeetingTimeAndShow();
   } else if (type == kTypeLimit) {
     VELMO_LOG(Trace) << "show change to time kTypeLimit." << type;
-    UpdateLimitUsedTime();
+    UpdateLimitUsedTime(/*force=*/true);
     CheckMeetingLimitInfo(/*force=*/false);
   } else {
     return;
@@ -216,7 +217,7 @@ void InmeetingTimeInfoViewModel::ProcessTimeInfo(uint64_t seconds) {
   const uint64_t type_read_at = GetTickTimestampMsec();
 
   if (type == kTypeLimit && limit_used_time_ >= GetLimitTotalTime()) {
-    limit_timer_.reset();
+    // Only the label stops. The timer keeps running, because the server's clock may have been wrong for a moment.
     VELMO_LOG(Trace) << "total_limit_time out, limit_timer_ stop.";
   }
   const Label label = type == kTypeLimit
@@ -327,8 +328,10 @@ bool InmeetingTimeInfoViewModel::KnowsCurrentMeetingsLimit() const {
 }
 
 void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
-  if (limit_timer_ || GetCurrentTimeType() != kTypeLimit) return;
-  if (KnowsCurrentMeetingsLimit() && IsChangeInmeetingTimeTypeEnable()) {
+  if (GetCurrentTimeType() != kTypeLimit) return;
+  const bool knows_limit = KnowsCurrentMeetingsLimit();
+  if (knows_limit && limit_timer_) return;
+  if (knows_limit && IsChangeInmeetingTimeTypeEnable()) {
     const Variant info = known_limit_;  // The handler overwrites the member.
     OnEventMeetingLimitInfoUpdate(&info);
   } else {
@@ -359,7 +362,7 @@ void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* in
   }
   if (GetCurrentTimeType() != kTypeLimit) return;
   VELMO_LOG(Trace) << "meeting limit_start_time:" << limit_start_time_ << ", limit_end_time:" << limit_end_time_;
-  UpdateLimitUsedTime();
+  UpdateLimitUsedTime(/*force=*/true);
   StartLimitTimer();
 }
 
@@ -398,14 +401,16 @@ void InmeetingTimeInfoViewModel::StartLimitTimer() {
     VELMO_LOG(Error) << "limit_start_time_ error";
     return;
   }
-  limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { UpdateLimitUsedTime(); }), BASE_HERE);
+  limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { UpdateLimitUsedTime(/*force=*/false); }), BASE_HERE);
   limit_timer_->Start(kTickMs, /*repeat=*/true);
 }
 
-void InmeetingTimeInfoViewModel::UpdateLimitUsedTime() {
+void InmeetingTimeInfoViewModel::UpdateLimitUsedTime(bool force) {
   const uint64_t now = util::time::GetServerTimestamp();
+  const uint64_t total = GetLimitTotalTime();
   limit_used_time_ = limit_start_time_ != 0 ? SaturatingSubtract(now, limit_start_time_) : 0;
-  if (GetCurrentTimeType() == kTypeLimit) ProcessTimeInfo(limit_used_time_);
+  if (limit_used_time_ > total && !force) return;
+  if (GetCurrentTimeType() == kTypeLimit) ProcessTimeInfo(std::min(limit_used_time_, total));
 }
 
 uint64_t InmeetingTimeInfoViewModel::GetLimitTotalTime() const {

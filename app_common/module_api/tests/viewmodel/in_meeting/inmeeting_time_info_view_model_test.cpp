@@ -305,16 +305,24 @@ TEST_F(TimeBar, StopsCountingWhenTheLimitIsReachedOrPassed) {
   SetLimit(kNow - 58, kNow + 2);
   client.Run(10000);
   EXPECT_EQ(Text(), "01:00(of 1min)");
-  EXPECT_EQ(client.Timers(), 0u);
 
-  SetLimit(kNow - 58, kNow + 2);
+  view = &client.Show(std::make_shared<Bar>());
   client.Run(10000);
-  EXPECT_EQ(Text(), "01:09(of 1min)");
-  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_EQ(Text(), "01:00(of 1min)");
 
   SetLimit(kNow - 58, kNow + 62);
   client.Run(3000);
   EXPECT_EQ(Text(), "01:21(of 2min)");
+}
+
+TEST_F(TimeBar, SurvivesAWrongSecondOfServerTime) {
+  SetLimit(kNow - 60, kNow + 2340);
+  client.SetClock(kNow * 1000, (kNow + 8 * 3600) * 1000);
+  client.Run(1000);
+  EXPECT_EQ(Text(), "01:00(of 40min)");
+  client.SetClock(kNow * 1000, (kNow + 2) * 1000);
+  client.Run(1000);
+  EXPECT_EQ(Text(), "01:03(of 40min)");
 }
 
 TEST_F(TimeBar, NeverShowsNegativeTimes) {
@@ -323,7 +331,7 @@ TEST_F(TimeBar, NeverShowsNegativeTimes) {
   EXPECT_EQ(Text(), "00:00(of 10min)");
   SetLimit(kNow, kNow - 1);
   client.Run(1000);
-  EXPECT_EQ(Text(), "00:02(of 0min)");
+  EXPECT_EQ(Text(), "00:00(of 0min)");
 }
 
 TEST_F(TimeBar, ReturnsToTheAttendanceTimeWhenTheLimitEnds) {

@@ -117,8 +117,9 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   bool IsChangeInmeetingTimeTypeEnable();
   void StartLimitTimer();
 
-  // Computes how much of the limit is used, and publishes the label if the limit is shown.
-  void UpdateLimitUsedTime();
+  // Computes how much of the limit is used, and publishes the label if the limit is shown. Past the total, the label is
+  // published only if `force` is true, and then shows the total.
+  void UpdateLimitUsedTime(bool force);
 
   uint64_t GetLimitTotalTime() const;
   Label GetLimitLabel();
