@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <utility>
 
 #include "framework/models/attendance.h"
@@ -17,15 +18,17 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
-#include "module_api/utils/foundation/process_singleton.h"
+#include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/in_meeting/breakout/breakout_room.h"
+#include "module_api/utils/join/join.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/text/number_text.h"
 #include "util/time.h"
+#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -61,9 +64,33 @@ constexpr uint64_t kHour = 60 * kMinute;
 constexpr int64_t kTickMs = 1000;
 constexpr uint64_t kSlowRedrawMs = 200;
 
-// All bars show the same time, so only one of them switches to a meeting's first limit.
-struct FirstLimit {
-  uint64_t meeting_id = 0;  // The main meeting whose limit was shown. 0 if none or unknown.
+// Remembers, for all bars, whether they have switched to the current meeting's limit by themselves. From then on, the
+// user's choice holds until the user leaves the meeting. Moving to a breakout room is not leaving.
+class AutomaticSwitch {
+ public:
+  static AutomaticSwitch* GetInstance() { return ScopeSingleton<AutomaticSwitch>::Get(); }
+
+  bool IsDone() const { return is_done_ && !inmeeting::IsInAnotherMeeting(main_meeting_); }
+
+  void SetDone(bool done) {
+    is_done_ = done;
+    main_meeting_ = inmeeting::CurrentMainMeeting();
+    events_.Drop();
+    if (!done) return;
+    events_.Subscribe({
+        {models::in_meeting::kLeaveCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
+        {models::in_meeting::kDismissCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
+    });
+  }
+
+ private:
+  void OnEventLeave(const Variant*) {
+    if (!join::IsRoomSwitching()) SetDone(false);
+  }
+
+  bool is_done_ = false;
+  std::optional<uint64_t> main_meeting_;  // A room switch may lead to another meeting.
+  ModelEvents events_{this};
 };
 
 uint64_t SaturatingSubtract(uint64_t a, uint64_t b) { return a > b ? a - b : 0; }
@@ -118,6 +145,7 @@ void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
       {models::event_bus::kEnterImmersiveMode, Handler(this, &Self::OnEventDidEnterImmersiveMode)},
       {models::event_bus::kLeaveImmersiveMode, Handler(this, &Self::OnEventDidLeaveImmersiveMode)},
       {models::in_meeting::kJoinCompleted, Handler(this, &Self::OnEventJoinComplete)},
+      {models::in_meeting::kMovedToMeetingRoom, Handler(this, &Self::OnEventJoinComplete)},
   });
   CheckMeetingLimitInfoWhenAttached();
 }
@@ -155,7 +183,10 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
   UpdateElapsedTimeVisibility(/*force=*/false);
   const bool is_in_meeting = CallModel(models::in_meeting::kIsInMeeting);
   const bool knows_limit = is_in_meeting && KnowsCurrentMeetingsLimit();
-  if (!knows_limit) is_first_enter_limit_ = true;
+  if (!knows_limit) {
+    ResetLimit();
+    is_first_enter_limit_ = true;
+  }
   if (!is_in_meeting) return;
   if (!IsChangeInmeetingTimeTypeEnable()) {
     // The bar would stay empty, because limit information is ignored.
@@ -167,8 +198,11 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
   CheckMeetingLimitInfo(/*force=*/false);
 }
 
-void InmeetingTimeInfoViewModel::OnEventJoinComplete(const Variant*) {
-  SetCurrentTimeType(kTypeNormal);
+void InmeetingTimeInfoViewModel::OnEventJoinComplete(const Variant* payload) {
+  if (payload && payload->GetInt32("result") != 0) return;
+  // A new meeting starts with the attendance time. A breakout room keeps the chosen one.
+  if (!AutomaticSwitch::GetInstance()->IsDone()) SetCurrentTimeType(kTypeNormal);
+  CheckMeetingLimitInfoWhenAttached();
   if (GetCurrentTimeType() == kTypeNormal) ReportMeetingTimeInfoWithVisibilityCheck();
 }
 
@@ -198,9 +232,9 @@ unsigned int InmeetingTimeInfoViewModel::GetCurrentTimeType() {
 }
 
 void InmeetingTimeInfoViewModel::SetCurrentTimeType(unsigned int type) {
-  // The next limit counts as the first one again. This does not affect the user's own choice, because the time menu
-  // sets the type without this function.
-  if (type == kTypeNormal) ProcessSingleton<FirstLimit>::Get().meeting_id = 0;
+  // Set first, because the call re-enters OnEventMeetingLimitInfoUpdate(). If the bars give up the limit by themselves,
+  // the next limit switches them again. The user's own choice does not get here, because the time menu sets the type.
+  AutomaticSwitch::GetInstance()->SetDone(type == kTypeLimit);
   CallModel(models::time_type::kSetTimeType, type);
 }
 
@@ -336,7 +370,6 @@ void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
     OnEventMeetingLimitInfoUpdate(&info);
   } else {
     ResetLimit();
-    is_first_enter_limit_ = true;
     SetCurrentTimeType(kTypeNormal);
   }
 }
@@ -349,17 +382,16 @@ void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* in
     limit_timer_.reset();
     return;
   }
-  // The flag is cleared first, because changing the type re-enters this handler.
-  if (std::exchange(is_first_enter_limit_, false)) {
-    const uint64_t id = known_limit_meeting_id_;
-    if (id == 0 || std::exchange(ProcessSingleton<FirstLimit>::Get().meeting_id, id) != id) {
-      VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
-      SetCurrentTimeType(kTypeLimit);
-    } else if (GetCurrentTimeType() == kTypeNormal) {
-      GetNormalMeetingTimeAndShow();  // The label needs an arrow now.
-    }
-    ReportMeetingTimeInfoWithVisibilityCheck();
+  // Cleared first, because SetCurrentTimeType() re-enters this handler.
+  const bool is_first = std::exchange(is_first_enter_limit_, false);
+  const bool switches = !AutomaticSwitch::GetInstance()->IsDone();
+  if (switches) {
+    VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
+    SetCurrentTimeType(kTypeLimit);
+  } else if (is_first && GetCurrentTimeType() == kTypeNormal) {
+    GetNormalMeetingTimeAndShow();  // The label needs an arrow now.
   }
+  if (is_first || switches) ReportMeetingTimeInfoWithVisibilityCheck();
   if (GetCurrentTimeType() != kTypeLimit) return;
   VELMO_LOG(Trace) << "meeting limit_start_time:" << limit_start_time_ << ", limit_end_time:" << limit_end_time_;
   UpdateLimitUsedTime(/*force=*/true);
@@ -367,6 +399,7 @@ void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* in
 }
 
 void InmeetingTimeInfoViewModel::ReadLimitInfo(const Variant& info) {
+  if (!KnowsCurrentMeetingsLimit()) ResetLimit();  // Missing keys must not keep another meeting's values.
   if (!info.IsMap()) VELMO_LOG(Error) << "params should be a map.";
   if (!info.Has("limit_end_time")) VELMO_LOG(Error) << "limit_end_time is required.";
   limit_end_time_ = info.GetUint64("limit_end_time");

@@ -6,6 +6,7 @@
 #include "framework/models/in_meeting_alarm.h"
 #include "framework/models/meeting_settings.h"
 #include "framework/models/meeting_time_limit.h"
+#include "framework/models/room_switch.h"
 #include "framework/models/time_type.h"
 #include "viewmodel/page_test.h"
 
@@ -102,6 +103,19 @@ struct TimeBar : PageTest {
   void Reattach() {
     view->Detach();
     view = &client.Show(view->model);
+  }
+
+  void Rejoin() {
+    client.Fire(models::in_meeting::kLeaveCompleted);
+    client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+  }
+
+  void SwitchRoom(const Variant& meeting_item) {
+    client.Answer(models::room_switch::kIsSwitching, true);
+    client.Fire(models::in_meeting::kLeaveCompleted);
+    client.Answer(models::room_switch::kIsSwitching, false);
+    client.Answer(models::in_meeting::kGetCurrentMeeting, VariantMap{{"meeting_item", meeting_item}});
+    client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
   }
 
   void Attend(uint64_t seconds) { client.Fire(models::attendance::kAttendanceSecondsChanged, seconds); }
@@ -244,20 +258,109 @@ TEST_F(TimeBar, ReattachedBarKeepsTheChosenTimeUntilTheNextMeeting) {
   EXPECT_EQ(type, kLimit);
 }
 
-TEST_F(TimeBar, OtherBarsKeepTheChosenTimeUntilTheUserRejoins) {
+TEST_F(TimeBar, KeepsTheChosenTimeDuringTheMeeting) {
+  const std::pair<const char*, std::function<void()>> events[] = {
+      {"attached again", [this] { Reattach(); }},
+      {"another window", [this] { view = &client.Show(std::make_shared<Bar>()); }},
+      {"breakout room",
+       [this] {
+         client.Answer(models::in_meeting::kGetBreakoutRoomType, VariantMap{{"breakout_room_type", 1}});
+         SwitchRoom(VariantMap{{"meeting_id", 77}, {"main_meeting_id", 5}});
+       }},
+      {"main room",
+       [this] {
+         client.Answer(models::in_meeting::kGetBreakoutRoomType, VariantMap{});
+         SwitchRoom(VariantMap{{"meeting_id", 5}});
+       }},
+      {"out of the waiting room", [this] { client.Fire(models::in_meeting::kMovedToMeetingRoom); }},
+      {"limit update in the waiting room",
+       [this] {
+         client.Answer(models::in_meeting::kIsInMeeting, false);
+         SetLimit(kNow - 60, kNow + 540);
+         client.Answer(models::in_meeting::kIsInMeeting, true);
+       }},
+      {"failed join",
+       [this] {
+         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 3}});
+       }},
+      {"unknown meeting",
+       [this] {
+         SetMeetingId(0);
+         Reattach();
+       }},
+  };
   auto& detached_bar = client.Show(std::make_shared<Bar>());
   detached_bar.Detach();
   SetLimit(kNow - 60, kNow + 540);
   SetType(kNormal);
   detached_bar.Attach();
   EXPECT_EQ(type, kNormal);
-  view = &client.Show(std::make_shared<Bar>());
-  EXPECT_EQ(type, kNormal);
-  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+  for (const unsigned chosen : {kNormal, kLimit}) {
+    SetMeetingId(5);
+    SetType(chosen);
+    for (const auto& [name, happen] : events) {
+      SCOPED_TRACE(name);
+      happen();
+      EXPECT_EQ(type, chosen);
+      EXPECT_EQ(Text(), chosen == kLimit ? "01:00(of 10min)" : "01:15");
+      EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
+    }
+  }
+}
 
-  client.Fire(models::in_meeting::kJoinCompleted);
-  client.Show(std::make_shared<Bar>());
-  EXPECT_EQ(type, kLimit);
+TEST_F(TimeBar, SwitchesToTheLimitAgainAfterEachJoin) {
+  const std::pair<const char*, std::function<void()>> joins[] = {
+      {"same meeting, with two open bars",
+       [this] {
+         auto& second = client.Show(std::make_shared<Bar>());
+         Rejoin();
+         second.Detach();
+       }},
+      {"same meeting, without an open bar",
+       [this] {
+         view->Detach();
+         Rejoin();
+         view->Attach();
+       }},
+      {"ended and restarted meeting",
+       [this] {
+         client.Fire(models::in_meeting::kDismissCompleted);
+         client.Fire(models::in_meeting::kJoinCompleted);
+       }},
+      {"other meeting, through a room switch",
+       [this] {
+         SwitchRoom(VariantMap{{"meeting_id", 6}});
+       }},
+      {"new start of the client",
+       [this] {
+         view->Detach();
+         client.Shutdown();
+         view = &client.Show(std::make_shared<Bar>());
+       }},
+  };
+  SetLimit(kNow - 60, kNow + 540);
+  for (const auto& [name, join] : joins) {
+    SCOPED_TRACE(name);
+    SetType(kNormal);
+    join();
+    EXPECT_EQ(type, kLimit);
+    EXPECT_EQ(Text(), "01:00(of 10min)");
+  }
+}
+
+TEST_F(TimeBar, OpenBarForgetsTheLimitOfThePreviousMeeting) {
+  SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
+  client.Answer(time_limit::kGetLimitInfo, Map(R"({"limit_end_time": 0})"));
+  SetMeetingId(6);
+  Rejoin();
+  EXPECT_EQ(Text(), "01:15");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
+  EXPECT_EQ(client.Timers(), 0u);
+
+  const Variant limit = VariantMap{{"limit_start_time", kNow}, {"limit_end_time", kNow + 2400}};
+  client.Answer(time_limit::kGetLimitInfo, limit);
+  client.Fire(time_limit::kLimitInfoUpdated, limit);
+  EXPECT_EQ(Field("StringTips"), "0 for 40min");
 }
 
 TEST_F(TimeBar, ShowsTheUsedTimeAtOnce) {
@@ -475,6 +578,7 @@ TEST_F(TimeBar, StartsAfreshInTheNextMeeting) {
   view->Detach();
 
   client.Answer(models::in_meeting::kIsInMeeting, false);
+  client.Fire(models::in_meeting::kLeaveCompleted);
   view = &client.Show(view->model);
   EXPECT_THAT(view->writes, IsEmpty());
   SetMeetingId(6);
@@ -509,6 +613,7 @@ TEST_F(TimeBar, StopsWhenDetachedOrDestroyed) {
   SetLimit(kNow, kNow + 600);
   view->Detach();
   EXPECT_EQ(client.Timers(), 0u);
+  client.Fire(models::in_meeting::kLeaveCompleted);  // The bars share subscriptions that last until then.
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
   view->Attach();
   EXPECT_EQ(client.Timers(), 1u);

@@ -76,7 +76,9 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
 
   // ---- The label and its visibility ----
 
+  // Reads everything about the current meeting. Also called when the user joins another one while the view is open.
   void CheckMeetingLimitInfoWhenAttached();
+
   void OnEventJoinComplete(const Variant* payload);
   void OnEventElapsedTime(const Variant* seconds);
   void OnEventElapsedTimeVisibilityChanged(const Variant* payload);
@@ -136,7 +138,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   void ReportMeetingTimeInfo(std::string event);
   void ReportMeetingTimeInfoWithVisibilityCheck();
 
-  bool is_first_enter_limit_ = true;  // The bar switches to kTypeLimit by itself only for a meeting's first limit.
+  bool is_first_enter_limit_ = true;  // Whether this bar has yet to receive the current meeting's limit.
   bool is_limit_meeting_ = false;
   uint64_t limit_start_time_ = 0;  // In seconds of the server's clock.
   uint64_t limit_end_time_ = 0;    // In seconds of the server's clock. 0 means no limit.
