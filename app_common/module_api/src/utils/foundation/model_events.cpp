@@ -10,10 +10,11 @@ namespace {
 
 using framework::module::GetAppModuleModel;
 
-// Wraps `handler` so that the view model stays alive until the handler returns, even if it closes its own page.
+// Wraps `handler` so that the view model stays alive until the handler returns, even if it closes its own page. The
+// wrapper also holds `token`.
 template <class Function>
-auto KeepingAlive(framework::ViewModel* view_model, Function handler) {
-  return [view_model, handler = std::move(handler)](auto&&... arguments) {
+auto KeepingAlive(framework::ViewModel* view_model, Function handler, std::shared_ptr<void> token) {
+  return [view_model, handler = std::move(handler), token = std::move(token)](auto&&... arguments) {
     const auto alive = view_model ? view_model->weak_from_this().lock() : nullptr;
     handler(std::forward<decltype(arguments)>(arguments)...);
   };
@@ -33,19 +34,36 @@ void ModelEvents::Subscribe(std::vector<Row> rows, const base::Location& from) {
     auto* priority_model = priority ? dynamic_cast<framework::PriorityModel*>(model) : nullptr;
     if (!model || (priority && !priority_model)) continue;
 
-    if (std::none_of(models_.begin(), models_.end(),
-                     [&](const Model& known) { return known.id == row.model && known.priority == priority; })) {
-      models_.push_back({row.model, priority});
+    auto known = FindModel(row);
+    if (known == models_.end()) {
+      known = models_.insert(models_.end(), {row.model, priority, {}});
       if (view_model_ && priority) view_model_->RecordPrioritySubscribe(priority_model, key_);
       if (view_model_ && !priority) view_model_->RecordSubscribe(model, key_);
     }
+    std::shared_ptr<void> token = known->handlers.lock();
+    if (!token) known->handlers = token = std::make_shared<char>();
     if (priority) {
       priority_model->PrioritySubscribe(row.event, row.priority, key_,
-                                        KeepingAlive(view_model_, std::move(row.priority_handler)));
+                                        KeepingAlive(view_model_, std::move(row.priority_handler), std::move(token)));
     } else {
-      model->SubscribeWithLocation(row.event, key_, KeepingAlive(view_model_, std::move(row.handler)), from);
+      model->SubscribeWithLocation(row.event, key_, KeepingAlive(view_model_, std::move(row.handler), std::move(token)),
+                                   from);
     }
   }
+}
+
+void ModelEvents::SubscribeIfNeeded(std::vector<Row> rows, const base::Location& from) {
+  const auto is_gone = [](const Model& known) { return known.handlers.expired(); };
+  models_.erase(std::remove_if(models_.begin(), models_.end(), is_gone), models_.end());
+  const auto is_subscribed = [this](const Row& row) { return FindModel(row) != models_.end(); };
+  rows.erase(std::remove_if(rows.begin(), rows.end(), is_subscribed), rows.end());
+  Subscribe(std::move(rows), from);
+}
+
+std::vector<ModelEvents::Model>::iterator ModelEvents::FindModel(const Row& row) {
+  const bool priority = static_cast<bool>(row.priority_handler);
+  return std::find_if(models_.begin(), models_.end(),
+                      [&](const Model& known) { return known.id == row.model && known.priority == priority; });
 }
 
 void ModelEvents::Drop() {

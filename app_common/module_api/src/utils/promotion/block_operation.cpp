@@ -15,6 +15,8 @@
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
+#include "module_api/utils/identity/account_facts.h"
+#include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "utils/promotion/operation_dispatcher_manager.h"
 
@@ -37,6 +39,9 @@ struct Request {
   std::string name;
   Variant params;
 };
+
+// Identifies the logged-in user. Returns an empty string for a visitor or if nobody is logged in.
+std::string GetUser() { return account::IsUserAuthorized() ? GetSelfAppId() + "/" + GetSelfAppUid() : ""; }
 
 // Returns false if the promotion module can't be asked.
 bool IsBlockNeeded(const Request& request) {
@@ -87,11 +92,13 @@ void EnqueueBlockPage(const Request& request, std::weak_ptr<void> held) {
 // before they are run or destroyed.
 class OperationBlockManager {
  public:
-  OperationBlockManager() {
-    events_.Subscribe(
+  virtual ~OperationBlockManager() = default;
+
+  // Subscribes to the promotion module if it exists now.
+  void Listen() {
+    events_.SubscribeIfNeeded(
         {{promotion::kBlockStateChanged, Handler(this, &OperationBlockManager::OnBlockOperationStateChanged)}});
   }
-  virtual ~OperationBlockManager() = default;
 
   void BlockOperationIfNeed(ContextPtr context, const std::string& name, VariantMap&& params,
                             std::function<void()>&& operation);
@@ -101,6 +108,7 @@ class OperationBlockManager {
   struct HeldOperation {
     ContextPtr context;
     std::function<void()> run;
+    std::string user;  // Who requested the operation; see GetUser().
     // Expires when the operation is no longer held, so that its callbacks can't affect a later one of the same name.
     Life life;
   };
@@ -131,6 +139,7 @@ void OperationBlockManager::BlockOperationIfNeed(ContextPtr context, const std::
     VELMO_LOG(Trace) << "operation (" << name << ") is already blocked from " << from << ". ctx:" << context
                      << ". just let it go.";
   }
+  held_.extract(name);  // The latest request wins.
   if (operation) operation();
 }
 
@@ -138,6 +147,7 @@ void OperationBlockManager::Hold(const Request& request, std::function<void()> o
   HeldOperation& held = held_[request.name];
   held.context = request.context;
   held.run = std::move(operation);
+  held.user = GetUser();
 
   const operation_dispatcher::OperationDispatcherManager::Alert alert{
       [request, token = held.life.weak_from_this()] { EnqueueBlockPage(request, token); },
@@ -155,8 +165,14 @@ void OperationBlockManager::RunHeldOperation(const std::string& name) {
   if (found == held_.end()) return;
   const ContextPtr context = found->second.context;
   const auto operation = std::exchange(found->second.run, nullptr);
+  const std::string requested_by = std::exchange(found->second.user, "");
   held_.erase(found);
 
+  const std::string user = GetUser();
+  if (!requested_by.empty() && !user.empty() && requested_by != user) {
+    VELMO_LOG(Trace) << "drop blocked operation (" << name << ") of another user. ctx:" << context;
+    return;
+  }
   VELMO_LOG(Trace) << "execute blocked operation (" << name << "). ctx:" << context;
   const auto alive = life_.weak_from_this();
   running_.insert(name);
@@ -188,7 +204,11 @@ void OperationBlockManager::CancelBlockOperation(ContextPtr context, const std::
   }
 }
 
-OperationBlockManager* GetOperationBlockManager() { return ScopeSingleton<OperationBlockManager>::Get(); }
+OperationBlockManager* GetOperationBlockManager() {
+  auto* manager = ScopeSingleton<OperationBlockManager>::Get();
+  manager->Listen();
+  return manager;
+}
 
 }  // namespace
 

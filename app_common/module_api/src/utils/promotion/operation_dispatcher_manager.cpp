@@ -40,12 +40,14 @@ void Report(const char* event, OperationAlertType type, std::map<std::string, st
 }  // namespace
 
 OperationDispatcherManager* GetOperationDispatcherManager() {
-  return ScopeSingleton<OperationDispatcherManager>::Get();
+  auto* manager = ScopeSingleton<OperationDispatcherManager>::Get();
+  manager->Listen();
+  return manager;
 }
 
-OperationDispatcherManager::OperationDispatcherManager() {
+void OperationDispatcherManager::Listen() {
   using Self = OperationDispatcherManager;
-  events_.Subscribe({
+  events_.SubscribeIfNeeded({
       {promotion::kShowAlert, Handler(this, &Self::OnEventShowOperationAlert)},
       {promotion::kIgnoreAlerts, Handler(this, &Self::OnEventNotifyIgnorAlert)},
       {promotion::kCleanBeforeMeeting, Handler(this, &Self::OnEventCheckAndCleanBeforeMeetingOperationAlerts)},
@@ -223,15 +225,18 @@ void OperationDispatcherManager::OnEventAuthorizeStateUpdate(const Variant* para
   const int state = params->GetInt32("auth_state");
   const int type = params->GetInt32("auth_type");
   VELMO_LOG(Trace) << kTag << "authorize state update " << state << " " << type;
-  if (state == velmosdk::kAuthStateAuthorized && type == velmosdk::kAuthTypeUser) Reset();
+  if (state != velmosdk::kAuthStateAuthorized || type != velmosdk::kAuthTypeUser) return;
+  for (const auto& [dropped_type, alert] : Reset()) {
+    if (alert.on_ignored) alert.on_ignored();
+  }
 }
 
 // Drops the waiting alerts and the ignore list, but remembers how the client was started and whether a meeting has
-// ended.
-void OperationDispatcherManager::Reset() {
-  const auto dropped = std::exchange(alert_ops_, {});
+// ended. Returns the dropped alerts.
+auto OperationDispatcherManager::Reset() -> std::map<OperationAlertType, Alert> {
   ignore_alerts_.clear();
   alert_scheme_paths_.clear();
+  return std::exchange(alert_ops_, {});
 }
 
 }  // namespace velmo_common::utils::operation_dispatcher

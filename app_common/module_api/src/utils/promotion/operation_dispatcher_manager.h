@@ -20,13 +20,16 @@ class OperationDispatcherManager {
   // Either callback may be empty, and at most one of them runs.
   struct Alert {
     std::function<void()> show;
-    // Runs if the alert is refused, or if its type is put on the ignore list while it waits. Does not run if the alert
-    // is replaced or the dispatcher is reset.
+    // Runs if the alert is refused. Also runs if the alert is dropped while it waits, because its type was put on the
+    // ignore list or a user has logged in. Does not run if the alert is replaced or the promotion module resets the
+    // dispatcher.
     std::function<void()> on_ignored;
   };
 
-  OperationDispatcherManager();
   virtual ~OperationDispatcherManager() = default;
+
+  // Subscribes to the models that exist now.
+  void Listen();
 
   void InitOperationDispatcher();
   void SaveParseSchemeParams(const Variant* params);
@@ -48,7 +51,7 @@ class OperationDispatcherManager {
   void CheckOperationAlert(OperationAlertType type, const std::string& scheme_path);
   void AddOperationAlert(OperationAlertType type, const std::string& scheme_path, Alert alert);
   void ClearExistAlerts();
-  void Reset();
+  std::map<OperationAlertType, Alert> Reset();
   void ReportIgnoreAlertByType(IgnoreType ignore_type, OperationAlertType type) const;
   void LogIgoreAlerts(const std::string& tag) const;
 
@@ -68,7 +71,7 @@ class OperationDispatcherManager {
   ModelEvents events_{this};
 };
 
-// Creates the dispatcher on first use. It is destroyed at shutdown.
+// Creates the dispatcher on first use, and makes sure that it listens. It is destroyed at shutdown.
 OperationDispatcherManager* GetOperationDispatcherManager();
 
 }  // namespace velmo_common::utils::operation_dispatcher

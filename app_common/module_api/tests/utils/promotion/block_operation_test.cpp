@@ -8,9 +8,12 @@
 #include <string>
 #include <utility>
 
+#include "framework/models/authorization.h"
 #include "framework/models/promotion.h"
+#include "module_api/utils/foundation/dispatcher.h"
 #include "module_api/utils/promotion/operation_dispatcher.h"
 #include "testing/client.h"
+#include "testing/table_model.h"
 
 namespace velmo_common::utils::block_operation {
 namespace {
@@ -92,11 +95,78 @@ TEST_F(BlockOperation, HoldsTheOperationUntilThePageIsPassed) {
   Report("join", /*is_blocked=*/true);
   Report("other");
   client.Fire(promotion::kBlockStateChanged);
-  Request("join", "second,");
-  EXPECT_EQ(ran, "second,");
+  EXPECT_EQ(ran, "");
   Report("join");
   Report("join");
-  EXPECT_EQ(ran, "second,held");
+  EXPECT_EQ(ran, "held");
+}
+
+TEST_F(BlockOperation, ALaterRequestReplacesTheHeldOne) {
+  for (const bool is_block_needed : {true, false}) {
+    SCOPED_TRACE(is_block_needed);
+    client.Answer(promotion::kIsBlockNeeded, true);
+    Request("join", "first");
+    QueuePage();
+    client.Answer(promotion::kIsBlockNeeded, is_block_needed);
+    Request("join", "second");
+    EXPECT_EQ(std::exchange(ran, ""), "second");
+    client.Run();
+    Report("join");
+    EXPECT_EQ(ran, "");
+  }
+  EXPECT_THAT(client.Pages(framework::PageStack::kWindow), IsEmpty());
+}
+
+TEST_F(BlockOperation, RunsAfterALoginUnlessItWasCancelledOrAnotherUsers) {
+  const auto log_in = [this](const char* app_uid, int type) {
+    client.LogIn(VariantMap{{"app_uid", app_uid}, {"auth_type", type}});
+  };
+  const struct {
+    const char *user, *next_user;
+    int type;
+    bool is_cancelled;
+    const char* ran;
+  } cases[] = {{"", "ann", 1, false, "held"},
+               {"", "ann", 1, true, ""},
+               {"ann", "ann", 1, false, "held"},
+               {"visitor", "ann", 2, false, "held"},
+               {"ann", "bob", 1, false, ""}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    client.Answer(models::authorization::kQueryAuthData, false);
+    if (*test.user) log_in(test.user, test.type);
+    Request("quick_meeting", "held");
+    client.Run();
+    if (test.is_cancelled) CancelBlockOperation(context, "quick_meeting");
+
+    log_in(test.next_user, 1);
+    client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+    EXPECT_EQ(std::exchange(ran, ""), test.ran);
+    Report("quick_meeting");
+    EXPECT_EQ(ran, "");
+  }
+}
+
+// The client first runs without the promotion module, and later replaces it.
+TEST_F(BlockOperation, HearsAPromotionModuleThatComesLate) {
+  client.SetModel(models::kPromotion, nullptr);
+  Request("join", "no module,");
+  for (const char* label : {"first,", "second"}) {
+    const auto module = std::make_shared<platform_test::TableModel>(models::kPromotion);
+    module->Answer(promotion::kSkipsBlocking, [](auto&&...) { return true; });
+    module->Answer(promotion::kIsBlockNeeded, [](const Variant*, Variant* needed) {
+      *needed = true;
+      return true;
+    });
+    client.SetModel(models::kPromotion, module);
+    Request("join", label);
+    QueuePage();
+    client.Run();
+    EXPECT_THAT(client.Pages(framework::PageStack::kWindow), ElementsAre(kPage));
+    Report("join");
+    velmo::DispatcherFinish(kPage);
+  }
+  EXPECT_EQ(ran, "no module,first,second");
 }
 
 TEST_F(BlockOperation, NameIsBlockingUntilItsOperationReturns) {

@@ -168,6 +168,18 @@ TEST_F(OperationDispatcher, ToleratesMalformedEventsAndEmptyCallbacks) {
   EXPECT_EQ(shown, "three");
 }
 
+// A handler that was subscribed earlier may use the dispatcher during the event.
+TEST_F(OperationDispatcher, MissesNoEventIfItIsUsedDuringTheEvent) {
+  const auto leave = [](const Variant*) { InitOperationDispatcher(); };
+  framework::module::GetAppModuleModel(models::kPromotion)
+      ->SubscribeWithLocation(promotion::kRoomLeft, 1, leave, BASE_HERE);
+  SavePushType(1);
+  client.Fire(promotion::kRoomLeft);
+  Add(3, "shown");
+  Show(3);
+  EXPECT_EQ(shown, "shown");
+}
+
 TEST_F(OperationDispatcher, ListensBeforeItPullsTheRulesAndUntilShutdown) {
   client.Answer(promotion::kPullShowRules, [this](const Variant*, Variant*) {
     client.Fire(promotion::kIgnoreAlerts, Map("[3]"));

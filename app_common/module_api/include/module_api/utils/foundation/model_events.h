@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <utility>
 #include <vector>
 
@@ -53,6 +54,11 @@ class VELMO_EXPORT ModelEvents {
   void Subscribe(std::vector<Row> rows,
                  const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
 
+  // Like Subscribe(), but skips each model that still has subscriptions from an earlier call. The client doesn't tell
+  // when a model is registered or replaced, so an object that outlives its models calls this whenever it is used.
+  void SubscribeIfNeeded(std::vector<Row> rows,
+                         const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
+
   // Removes all subscriptions. Subscribe() may be called again afterwards.
   void Drop();
 
@@ -60,7 +66,9 @@ class VELMO_EXPORT ModelEvents {
   struct Model {
     int id;
     bool priority;
+    std::weak_ptr<void> handlers;  // Expires when the model drops the handlers, for example because it is replaced.
   };
+  std::vector<Model>::iterator FindModel(const Row& row);
 
   int64_t key_;
   framework::ViewModel* view_model_;
