@@ -1,16 +1,17 @@
 #include "module_api/viewmodel/join/join_meeting_base_view_model.h"
 
+#include <cstdint>
 #include <utility>
 
 #include "framework/models/account.h"
 #include "framework/models/authorization.h"
 #include "framework/models/in_meeting.h"
-#include "framework/models/multi_device_pay_guide.h"
 #include "framework/navigator.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/pip.h"
 #include "velmosdk/services.h"
@@ -28,6 +29,14 @@ enum JoinEvent : unsigned { kNormalJoin = 1024, kSwitchDeviceJoin = 2048, kMulti
 enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;
+
+// View models may hide a logout from subscribers with a lower priority.
+constexpr uint32_t kBeforeViewModels = UINT32_MAX;
+
+// The page on which the user last started a join.
+struct LatestJoin {
+  std::weak_ptr<framework::ViewModel> page;
+};
 
 // Returns an empty string if no user is logged in.
 std::string GetNickname() {
@@ -68,12 +77,7 @@ void JoinMeetingBaseViewModel::OnViewAttached(const Variant* view_params) {
   VELMO_LOG(Trace) << this;
   AuthorizeViewModelT::OnViewAttached(view_params);
   join_limit_alert_manager_.SetViewAttached();
-  pay_guide_events_.Subscribe({
-      {models::multi_device_pay_guide::kShowAlertBeforePay,
-       Handler(this, &JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay)},
-      {models::multi_device_pay_guide::kDismissGuide,
-       Handler(this, &JoinMeetingBaseViewModel::OnEventDismissMultiDeviceJoinPayGuide)},
-  });
+  SubscribeToPayGuide();
 }
 
 void JoinMeetingBaseViewModel::OnViewDetached() {
@@ -102,12 +106,26 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
   StartJoin(kMultiDeviceJoin, meeting_item);
 }
 
-// Cancels any earlier join, whichever step it has reached.
+// Cancels any earlier join on any page, whichever step it has reached.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
-  pending_join_ = nullptr;
-  join_limit_alert_manager_.InvalidateAlerts();
-  if (switch_alert_id_ != 0) DisposeAlert(std::exchange(switch_alert_id_, 0));
+  auto& latest = ProcessSingleton<LatestJoin>::Get();
+  if (const auto page = latest.page.lock()) static_cast<JoinMeetingBaseViewModel&>(*page).CancelJoin();
+  latest.page = weak_from_this();
+  join_limit_alert_manager_.InvalidateAlerts();  // Also those about an earlier join that has failed.
   HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
+}
+
+// Does not affect a join that still waits for its login. DoJoin() drops that one if necessary.
+void JoinMeetingBaseViewModel::CancelJoin() {
+  if (pending_join_) join_limit_alert_manager_.InvalidateAlerts();
+  ForgetJoin();
+}
+
+// Leaves the alerts of the join-limit manager alone, which closes them itself on a logout.
+void JoinMeetingBaseViewModel::ForgetJoin() {
+  logout_events_.Drop();
+  pending_join_ = nullptr;
+  if (switch_alert_id_ != 0) DisposeAlert(std::exchange(switch_alert_id_, 0));
 }
 
 void JoinMeetingBaseViewModel::WillEnterState(StateMachine*, std::shared_ptr<StateMachine::State> state,
@@ -131,6 +149,12 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
 // ---- Step 2: checking that the user may join now ----
 
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
+  if (ProcessSingleton<LatestJoin>::Get().page.lock().get() != this) {
+    VELMO_LOG(Trace) << this << " another page has started a join during the login";
+    return;
+  }
+  logout_events_.SubscribeIfNeeded(
+      {{models::authorization::kLoggedOut, kBeforeViewModels, [this](const Variant*, bool&) { ForgetJoin(); }}});
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
                                                    meeting_item.GetString("subject"), /*join_params=*/nullptr);
@@ -156,13 +180,14 @@ void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   const auto pressed = [this, meeting_item](int64_t alert_id, int button, Variant*) {
     if (alert_id != switch_alert_id_) return;
     switch_alert_id_ = 0;
-    if (button == kPositive) Join(meeting_item);
+    button == kPositive ? Join(meeting_item) : ForgetJoin();
   };
   switch_alert_id_ = alert.SetPriority(kSwitchAlertPriority).SetInteractiveFunc(WhileAlive(this, pressed)).Create();
   alert.Show();
 }
 
 void JoinMeetingBaseViewModel::Join(const Variant& meeting_item) {
+  ForgetJoin();  // From here on, it is no longer pending.
   const std::string meeting_code = meeting_item.GetString("meeting_code");
   if (!meeting_item.IsMap() || meeting_code.empty()) {
     VELMO_LOG(Error) << this << (meeting_item.IsMap() ? " 2" : " 1");  // 1: no item. 2: no meeting code.

@@ -6,6 +6,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/members/multi_device_join.h"
 #include "module_api/utils/web/web_urls.h"
@@ -29,6 +30,11 @@ struct OfferingPage {
 constexpr OfferingPage kOfferingPages[] = {{44, 1, 0}, {43, 2, 2}};
 constexpr int kOtherSceneForReport = -1;
 
+// The join page that last opened the guide.
+struct GuideOwner {
+  std::weak_ptr<framework::ViewModel> page;
+};
+
 // Returns the page whose `field` equals `value`, or null.
 const OfferingPage* FindPage(int OfferingPage::*field, int value) {
   for (const auto& page : kOfferingPages) {
@@ -41,6 +47,14 @@ const OfferingPage* FindPage(int OfferingPage::*field, int value) {
 
 bool JoinMeetingBaseViewModel::Rectangle::Contains(double px, double py) const {
   return x <= px && px <= x + width && y <= py && py <= y + height;
+}
+
+void JoinMeetingBaseViewModel::SubscribeToPayGuide() {
+  pay_guide_events_.SubscribeIfNeeded({
+      {pay_guide::kShowAlertBeforePay,
+       Handler(this, &JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay)},
+      {pay_guide::kDismissGuide, Handler(this, &JoinMeetingBaseViewModel::OnEventDismissMultiDeviceJoinPayGuide)},
+  });
 }
 
 void JoinMeetingBaseViewModel::HandleMultiDeviceMouseHover(const Variant* hover) {
@@ -58,6 +72,14 @@ void JoinMeetingBaseViewModel::HandleMultiDeviceMouseHover(const Variant* hover)
 }
 
 void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
+  auto& owner = ProcessSingleton<GuideOwner>::Get();
+  const auto earlier = owner.page.lock();
+  if (earlier && earlier.get() != this) {
+    static_cast<JoinMeetingBaseViewModel&>(*earlier).DismissMultiDeviceJoinPayGuide();
+  }
+  owner.page = weak_from_this();
+
+  SubscribeToPayGuide();  // The module may be newer than this page.
   CallModel(pay_guide::kGuideOpening);
   Variant guide = VariantMap{{"x", hover_.x + hover_.width * 0.5}, {"y", hover_.y + hover_.height}};
   if (const auto* page = FindPage(&OfferingPage::join_from, JoinFrom())) {
@@ -78,6 +100,7 @@ void JoinMeetingBaseViewModel::GuideToPayGuidePage(const Variant* hover) {
 }
 
 void JoinMeetingBaseViewModel::DismissMultiDeviceJoinPayGuide() {
+  if (!cursor_timer_) return;  // An open guide belongs to another page.
   cursor_timer_.reset();
   VELMO_LOG(Trace) << this;
   Navigator::Of(context(), framework::PageStack::kWindow).PopOther(pages::kMultiPayGuide);

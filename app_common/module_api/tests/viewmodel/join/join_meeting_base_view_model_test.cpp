@@ -17,6 +17,7 @@
 #include "framework/models/recording.h"
 #include "framework/navigator.h"
 #include "testing/client.h"
+#include "testing/table_model.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
 #include "viewmodel/join_page.h"
@@ -245,6 +246,70 @@ TEST_F(Join, OnlyTheLatestSwitchAlertOpensAMeeting) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
 }
 
+// A second page from which the user joins while the first page's join is still under way.
+TEST_F(Join, TheLatestJoinOfAllPagesWins) {
+  auto& other = client.Show(std::make_shared<HomePage>());
+  const Variant login = Map(R"({"auth_state": 2, "auth_type": 1})");
+  const struct {
+    const char* first_join;
+    std::function<void()> prepare, go_on;
+  } cases[] = {
+      {"waits for the login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, [] {}},
+      {"is still being checked", [] {}, [] {}},
+      {"waits for the recording alert", [&] { client.Answer(models::recording::kIsQuickRecordRunning, true); },
+       [&] { client.Answer(models::recording::kIsQuickRecordRunning, false); }},
+      {"waits for the switch alert", [&] { client.Answer(in_meeting::kIsInMeeting, true); },
+       [&] {
+         Confirm();
+         client.Answer(in_meeting::kIsInMeeting, false);
+       }},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.first_join);
+    client.calls.clear();
+    client.alerts.clear();
+    test.prepare();
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+    test.go_on();
+    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
+    SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
+    client.Fire(models::authorization::kAuthStateChanged, login);
+    for (const auto& alert : client.alerts) {
+      EXPECT_TRUE(alert.closed);
+      alert.Press(UIViewModel::kPositive);
+    }
+    for (const Variant& check : client.Calls(in_meeting::kCheckNewJoin)) client.Fire(in_meeting::kJoinConfirmed, check);
+    EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+  }
+}
+
+TEST_F(Join, ALogoutForgetsTheJoin) {
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  client.Fire(models::authorization::kLoggedOut);
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), IsEmpty());
+
+  client.Answer(in_meeting::kIsInMeeting, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+  Confirm();
+  view.Detach();
+  client.Fire(models::authorization::kLoggedOut);
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  EXPECT_TRUE(client.alerts[0].closed);
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_THAT(JoinedMeetings(), IsEmpty());
+}
+
+TEST_F(Join, SurvivesTheLogoutOfTheVisitorWhomTheUserReplaces) {
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "earlier"})"));
+  SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeVisitor);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  client.Fire(models::authorization::kLoggedOut);
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
 TEST_F(Join, EndsWhenTheLoginIsCancelled) {
   SetLogin(client, velmosdk::kAuthStateNone, velmosdk::kAuthTypeUser);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
@@ -298,17 +363,19 @@ struct PayGuide : Join {
   }
 
   // Hovers over the offer, which is 100 wide and 40 high.
-  void Hover(Variant x = 100.0) {
-    view.Act(HomePage::kActionMultiDeviceMouseHover,
-             VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
-                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
-                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
-                        {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
+  void Hover(Variant x = 100.0) { HoverOn(view, x); }
+  static void HoverOn(platform_test::View& shown, const Variant& x = 100.0) {
+    shown.Act(HomePage::kActionMultiDeviceMouseHover,
+              VariantMap{{"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleX", x},
+                         {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleY", 20.0},
+                         {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleW", 100.0},
+                         {"JoinMeetingBaseMultiDeviceMouseHoverFields_kDoubleH", 40.0}});
   }
-  void Move(double x, double y) {
-    view.Act(HomePage::kActionMultiDeviceMouseMove,
-             VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
-                        {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
+  void Move(double x, double y) { MoveOn(view, x, y); }
+  static void MoveOn(platform_test::View& shown, double x, double y) {
+    shown.Act(HomePage::kActionMultiDeviceMouseMove,
+              VariantMap{{"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleX", x},
+                         {"JoinMeetingBaseMultiDeviceMouseMoveFields_kDoubleY", y}});
   }
   // Sets the cursor position that the host reports.
   void PointAt(double x, double y) {
@@ -364,6 +431,24 @@ TEST_F(PayGuide, ClosesWhenThePointerLeavesOfferAndGuide) {
   }
 }
 
+TEST_F(PayGuide, OtherPagesLeaveItOpen) {
+  auto& other = client.Show(std::make_shared<HomePage>());
+  Hover();
+  MoveOn(other, 0, 0);
+  EXPECT_TRUE(IsOpen());
+  other.Detach();
+  EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(PayGuide, MovesToThePageThatOpensItLast) {
+  auto& other = client.Show(std::make_shared<HomePage>());
+  HoverOn(other);
+  Hover();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_FALSE(other[HomePage::kPropPayGuideOpen].AsBoolean());
+  EXPECT_THAT(client.Pages(PageStack::kWindow), ElementsAre(kPayGuidePage));
+}
+
 TEST_F(PayGuide, PageMayCloseDuringTheTimerCallback) {
   Hover();
   const std::weak_ptr<HomePage> closed = std::exchange(page, nullptr);
@@ -396,6 +481,14 @@ TEST_F(PayGuide, StaysOpenIfItsWindowIsNotShowingOrHasNoSize) {
   client.Answer(pay_guide::kGetGuideSize, Map(R"({"width": 200.0})"));
   Move(0, 0);
   EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(PayGuide, HearsAModuleThatIsNewerThanThePage) {
+  client.SetModel(models::kMultiDevicePayGuide,
+                  std::make_shared<platform_test::TableModel>(models::kMultiDevicePayGuide));
+  Hover();
+  client.Fire(pay_guide::kDismissGuide, Map(R"({"scene": 1})"));
+  EXPECT_FALSE(IsOpen());
 }
 
 TEST_F(PayGuide, HandlesDismissAndPayEventsOnlyForItsOwnScene) {

@@ -39,7 +39,8 @@ namespace velmo {
 //   page.Act(HistoryPage::kJoin, VariantMap{{"meeting_code", "123456789"}});
 //   client.Fire(models::in_meeting::kJoinConfirmed, client.Calls(models::in_meeting::kCheckNewJoin).back());
 //
-// Starting a join cancels an earlier one that is still pending. Main thread only.
+// Starting a join cancels an earlier one that is still pending, also on another page. So does a logout. Main thread
+// only.
 class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framework::StatefulViewModel>,
                                               public base::statemachine::StateMachine::Delegate,
                                               public IShowJoinLimitAlertManangerDelegate {
@@ -106,6 +107,7 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   // ExtractMeetingId().
   void GuideToPayGuidePage(const Variant* hover);
 
+  // Does nothing if this page has not opened the pay guide.
   void DismissMultiDeviceJoinPayGuide();
 
   // Closes the pay guide if the mouse pointer is over neither the guide nor the multi-device join option.
@@ -124,11 +126,14 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
 
  private:
   void StartJoin(unsigned event, const Variant& meeting_item);
+  void CancelJoin();
+  void ForgetJoin();
   void DoJoin(const Variant& meeting_item);
   void JoinIfNeeded(Variant meeting_item);
   void Join(const Variant& meeting_item);
 
   // multi_device_pay_guide.cpp
+  void SubscribeToPayGuide();
   void HandleMultiDeviceMouseHover(const Variant* hover);
   void HandleMultiDeviceMouseMove(const Variant* pointer);
   void OnPointerMoved(double x, double y);
@@ -146,6 +151,9 @@ class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framewo
   Rectangle hover_;                     // The option that the pointer last hovered over.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> cursor_timer_;  // Runs while the guide is open.
   velmo_common::utils::ModelEvents pay_guide_events_{this};
+
+  // Waits for the logout that cancels the join. Has its own subscriber key, so that it survives a detach.
+  velmo_common::utils::ModelEvents logout_events_{&pending_join_, this};
 };
 
 }  // namespace velmo
