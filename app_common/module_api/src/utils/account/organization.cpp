@@ -11,6 +11,7 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "util/url.h"
 #include "utils/account/web_window.h"
+#include "utils/web/opens_in_browser.h"
 #include "utils/web/web_url_store.h"
 
 namespace velmo_common::utils::account {
@@ -44,13 +45,15 @@ void EnqueueCreateOrganizationWebPage(std::weak_ptr<const framework::Context> we
   framework::module::Event event;
   event.name = pages::kCreateOrganization;
   event.task = [weak_context, url, parameters, method] {
-    if (auto context = weak_context.lock()) {
-      velmo::OpenWebPage(url, std::move(context), /*inside=*/true, &parameters,
+    const auto context = weak_context.lock();
+    if (context) {
+      velmo::OpenWebPage(url, context, /*inside=*/true, &parameters,
                          MakeNavigation(method, pages::kCreateOrganization, pages::kHome));
-      return;
+    } else {
+      VELMO_LOG(Trace) << "[login-module] context is null";
     }
-    VELMO_LOG(Trace) << "[login-module] context is null";
-    Dispatcher::GetInstance()->Finish(pages::kCreateOrganization);
+    // The page finishes the event. If it doesn't open in the client, other pop-ups would wait forever.
+    if (!context || velmo::OpensInBrowser(url)) Dispatcher::GetInstance()->Finish(pages::kCreateOrganization);
   };
   Dispatcher::GetInstance()->Enqueue(std::move(event));
 }

@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/web/open_web_page.h"
+#include "utils/web/opens_in_browser.h"
 
 namespace velmo {
 namespace {
@@ -36,6 +37,7 @@ void ShowGuide(const Variant& guide, std::shared_ptr<const framework::Context> c
   options.scheme = pages::kHomeMaskWebView;
   options.navigation_scheme = pages::kHome;
   OpenWebPage(url, std::move(context), /*inside=*/true, &params, std::move(options));
+  if (OpensInBrowser(url)) DispatcherFinish(guide.GetString("event_id"));
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "util/url.h"
 #include "utils/web/external_urls.h"
 #include "utils/web/login_redirect.h"
+#include "utils/web/opens_in_browser.h"
 #include "velmosdk/environment.h"
 
 namespace velmo {
@@ -119,6 +120,11 @@ PageResult PushPage(Variant information, std::shared_ptr<const Context> context,
 }
 
 }  // namespace
+
+bool OpensInBrowser(const std::string& url) {
+  Variant style(VariantType::kMap);
+  return !OpensInside(url, /*inside=*/true, style);
+}
 
 PageResult OpenWebPage(const std::string& url, std::shared_ptr<const Context> context, bool inside,
                        const Variant* parameters, NavigateParams&& options) {

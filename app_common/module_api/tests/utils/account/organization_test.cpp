@@ -57,5 +57,17 @@ TEST(Organization, APageWhoseContextIsGoneDoesNotBlockTheNextOne) {
   EXPECT_EQ(client.Last("Navigator::Push")["parent_page"], "velmo://page/home");
 }
 
+TEST(Organization, APageInTheBrowserDoesNotBlockTheNextOne) {
+  platform_test::Client client;
+  client.Answer(models::account::kGetProfile, VariantMap{{"phone", "1"}});
+  SetMeetingCorpCreateUrl("https://meeting.example.com/create?vel_wv_setting=2");
+  const auto context = std::make_shared<framework::Context>();
+  for (size_t clicks : {1, 2}) {
+    CreateOrganization(context);
+    client.Run();
+    EXPECT_EQ(client.Calls("system::Open").size(), clicks);
+  }
+}
+
 }  // namespace
 }  // namespace velmo_common::utils::account

@@ -71,6 +71,13 @@ TEST_F(CorpManagerGuide, DetachingFinishesEveryGuide) {
   EXPECT_THAT(client.Calls("Navigator::Push"), SizeIs(1));
 }
 
+TEST_F(CorpManagerGuide, MayOpenInTheBrowserWithoutBlockingTheNextPopUp) {
+  Send("guide", "https://example.net/guide?vel_wv_setting=2");
+  EXPECT_TRUE(NextPopUpRuns());
+  EXPECT_THAT(client.Calls("system::Open"), SizeIs(1));
+  EXPECT_THAT(client.Calls("Navigator::Push"), IsEmpty());
+}
+
 TEST_F(CorpManagerGuide, IsDroppedIfTheOwnerIsGone) {
   Send("guide");
   context.reset();
