@@ -1,7 +1,6 @@
 #include "module_api/utils/user_lists/user_provider.h"
 
 #include <algorithm>
-#include <memory>
 
 #include "framework/models/members.h"
 #include "module_api/utils/foundation/model_events.h"
@@ -12,23 +11,16 @@ namespace velmo_common::utils {
 
 InMeetingUserProvider::InMeetingUserProvider() = default;
 
-// A new model may have the address of the old one, whose handlers are gone.
 void InMeetingUserProvider::SubscribeToModel() {
-  framework::Model* model = member::GetMembersModel();
-  if (model == model_ && !subscription_.expired()) return;
-  model_ = model;
-  const auto subscription = std::make_shared<char>();
-  subscription_ = subscription;
   const auto notify = [this](int32_t type) -> framework::EventHandler {
     return [this, type](const Variant* indexes) { NotifyUserEvent(type, indexes ? *indexes : Variant::Null()); };
   };
-  events_.Drop();
-  events_.Subscribe({
+  events_.SubscribeIfNeeded({
       {models::members::kUsersAdded, notify(UserEvent::kAdded)},
       {models::members::kUsersRemoved, notify(UserEvent::kRemoved)},
       {models::members::kUsersUpdated, notify(UserEvent::kUpdated)},
       {models::members::kUserCacheChanged,
-       [this, subscription](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
+       [this](const Variant*) { NotifyUserEvent(UserEvent::kReset, GetUserIndexList()); }},
   });
 }
 

@@ -83,11 +83,9 @@ class VELMO_EXPORT InMeetingUserProvider : public AbstractUserProvider {
  private:
   friend class UserProvider;
 
-  // Subscribes to the members model, unless that has already been done. The model may be registered late or replaced.
+  // The members model may be registered late or replaced, so this is called whenever the provider is used.
   void SubscribeToModel();
 
-  framework::Model* model_ = nullptr;
-  std::weak_ptr<void> subscription_;  // Expires when the model drops its handlers.
   ModelEvents events_{this};
 };
 
