@@ -1,7 +1,10 @@
 #include "module_api/utils/alerts/collect_limit_manager.h"
 
+#include <cstdint>
 #include <utility>
 
+#include "base/threading.h"
+#include "framework/models/authorization.h"
 #include "framework/models/meeting_list.h"
 #include "framework/models/pre_meeting.h"
 #include "module_api/utils/foundation/alert.h"
@@ -30,6 +33,9 @@ constexpr int kErrorThatClosesDialog = 23601;
 constexpr int kWebinarNotRegistered = 0x25DB28A8_id;
 constexpr int kMeetingNotRegistered = 0x1F3C09D7_id;
 
+// View models may hide a logout from subscribers with a lower priority.
+constexpr uint32_t kBeforeViewModels = UINT32_MAX;
+
 constexpr int kEnrollAlertPriority = 50004;
 constexpr int kErrorToastFlag = 1;
 
@@ -44,6 +50,9 @@ ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const Show
   delegate_ = other.delegate_;
   meeting_ = other.meeting_;
   dialog_state_ = other.dialog_state_;
+  open_requests_ = other.open_requests_;
+  is_loading_ = other.is_loading_;
+  is_password_tried_ = other.is_password_tried_;
   password_ = other.password_;
   password_meeting_id_ = other.password_meeting_id_;
   enroll_alert_id_ = other.enroll_alert_id_;
@@ -63,16 +72,27 @@ void ShowCollectLimitAlertManager::SetDelegate(IShowCollectLimitAlertManangerDel
 }
 
 void ShowCollectLimitAlertManager::SetViewAttached() {
-  events_.Subscribe({
+  is_detached_ = false;
+  SubscribeToResults();
+  if (!std::exchange(has_missed_dialog_change_, false)) return;
+  // The owner may not be ready for the notification before it has finished attaching.
+  const auto notify = [this] { NotifyPasswordDialogChanged(); };
+  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(&life_, notify), BASE_HERE);
+}
+
+void ShowCollectLimitAlertManager::SetViewDetached() {
+  is_detached_ = true;
+  events_.Drop();
+  DisposeLoading();
+  StopPasswordDialogWaiting();
+}
+
+void ShowCollectLimitAlertManager::SubscribeToResults() {
+  events_.SubscribeIfNeeded({
       {models::meeting_list::kMeetingCollected,
        Handler(this, &ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete)},
       {models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)},
   });
-}
-
-void ShowCollectLimitAlertManager::SetViewDetached() {
-  events_.Drop();
-  StopPasswordDialogWaiting();
 }
 
 void ShowCollectLimitAlertManager::CheckAndCollectMeetingForHistoryMeeting(const Variant& entry) {
@@ -90,6 +110,7 @@ void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
   const auto alive = life_.weak_from_this();
   if (meeting.id != meeting_.id && IsPasswordDialogVisible()) HandleCancelPasswordDialog(nullptr);
   if (alive.expired()) return;
+  if (meeting.id != meeting_.id) open_requests_ = 0;
   meeting_ = std::move(meeting);
   if (password_meeting_id_ && *password_meeting_id_ != meeting_.id) password_.clear();
   password_meeting_id_ = meeting_.id;
@@ -97,22 +118,51 @@ void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
                                      {"password", password_},
                                      {"customer_data", meeting_.customer_data},
                                      {"webinar_token", meeting_.webinar_token}};
+  is_loading_ = true;
   if (view_model_) view_model_->ShowLoading("");
-  if (CallModel(models::meeting_list::kCollectMeeting, request)) return;
+  if (!SendRequest(request) && !alive.expired()) DisposeLoading();
+}
+
+// The result may arrive during the call, and its handler may destroy the manager.
+bool ShowCollectLimitAlertManager::SendRequest(const Variant& request) {
+  // The models may have been registered or replaced since the last call.
+  if (!is_detached_) SubscribeToResults();
+  logout_events_.SubscribeIfNeeded({{models::authorization::kLoggedOut, kBeforeViewModels,
+                                     Handler(this, &ShowCollectLimitAlertManager::OnLoggedOut)}});
+  is_password_tried_ = IsPasswordDialogVisible() && !password_.empty();
+  ++open_requests_;
+  const auto alive = life_.weak_from_this();
+  if (CallModel(models::meeting_list::kCollectMeeting, request)) return true;
   VELMO_LOG(Error) << "call error";
-  if (!alive.expired() && view_model_) view_model_->DisposeLoading();
+  if (!alive.expired() && open_requests_ > 0) --open_requests_;
+  return false;
+}
+
+void ShowCollectLimitAlertManager::DisposeLoading() {
+  if (std::exchange(is_loading_, false) && view_model_) view_model_->DisposeLoading();
+}
+
+// Nothing that one user started may go on under the next user's name.
+void ShowCollectLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
+  open_requests_ = 0;
+  password_.clear();
+  DisposeLoading();
+  if (view_model_ && enroll_alert_id_ != 0) view_model_->DisposeAlert(std::exchange(enroll_alert_id_, 0));
+  if (IsPasswordDialogVisible()) DismissPasswordDialogForCollect();
 }
 
 void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
-  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id) {
+  // Other managers' results arrive too.
+  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id || open_requests_ == 0) {
     VELMO_LOG(Trace) << "ignore";
     return;
   }
+  --open_requests_;
   if (!view_model_ || !delegate_) {
     VELMO_LOG(Error) << "view model released: " << view_model_ << ", delegate: " << delegate_;
     return;
   }
-  view_model_->DisposeLoading();
+  DisposeLoading();
   const int code = result->GetInt32("ret_code");
   VELMO_LOG(Trace) << "ret_code: " << code;
   switch (code) {
@@ -132,9 +182,9 @@ void ShowCollectLimitAlertManager::OnPasswordRequired() {
   const auto alive = life_.weak_from_this();
   delegate_->NeedAuthed();
   if (alive.expired()) return;
-  const bool is_password_error = IsPasswordDialogVisible();
-  ShowPasswordDialogForCollect(is_password_error, /*loading=*/false);
-  if (!is_password_error && !alive.expired() && delegate_) delegate_->ShouldFillPwdIfNeed();
+  const bool is_open = IsPasswordDialogVisible();  // After a double click, the second result finds the dialog open.
+  ShowPasswordDialogForCollect(/*is_password_error=*/is_open && is_password_tried_, /*loading=*/false);
+  if (!is_open && !alive.expired() && delegate_) delegate_->ShouldFillPwdIfNeed();
 }
 
 void ShowCollectLimitAlertManager::OnEnrollRequired() {

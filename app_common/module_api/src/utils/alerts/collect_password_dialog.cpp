@@ -98,8 +98,7 @@ void ShowCollectLimitAlertManager::RetryWithPassword() {
   const auto alive = life_.weak_from_this();
   if (util::networkinfo::GetActiveNetworkInfo().available) {
     const Variant request = VariantMap{{"meeting_id", meeting_.id}, {"password", password_}};
-    if (CallModel(models::meeting_list::kCollectMeeting, request)) return;
-    VELMO_LOG(Error) << "call error";
+    if (SendRequest(request)) return;
   } else {
     VELMO_LOG(Trace) << "no network";
     ShowToast(view_model_, GetLocalizedString(common_texts::kRequestFailed));
@@ -109,7 +108,11 @@ void ShowCollectLimitAlertManager::RetryWithPassword() {
 
 void ShowCollectLimitAlertManager::NotifyPasswordDialogChanged() {
   VELMO_LOG(Trace) << "password dialog: " << framework::VariantToString(dialog_state_);
-  if (delegate_) delegate_->OnPasswordDialogStateChanged(dialog_state_);
+  if (is_detached_) {
+    has_missed_dialog_change_ = true;
+  } else if (delegate_) {
+    delegate_->OnPasswordDialogStateChanged(dialog_state_);
+  }
 }
 
 }  // namespace velmo

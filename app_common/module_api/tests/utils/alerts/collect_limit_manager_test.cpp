@@ -3,11 +3,13 @@
 #include <string>
 
 #include "build_settings.h"
+#include "framework/models/authorization.h"
 #include "framework/models/login_ticket.h"
 #include "framework/models/meeting_list.h"
 #include "framework/models/pre_meeting.h"
 #include "manager_fixture.h"
 #include "module_api/utils/foundation/localized_text.h"
+#include "testing/table_model.h"
 
 namespace velmo {
 namespace {
@@ -145,10 +147,69 @@ TEST_F(CollectLimit, PasswordIsSentOnlyForItsMeeting) {
   }
 }
 
-TEST_F(CollectLimit, DetachingEndsTheWaitingState) {
+TEST_F(CollectLimit, ADetachEndsTheWaitingStateSoonAfterTheNextAttach) {
   SubmitPassword();
   manager->SetViewDetached();
+  manager->SetViewAttached();
+  EXPECT_EQ(TakeNotifications(), "") << "the owner is not ready yet";
+  client.Run(0);
   EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
+  Finish(0);
+  EXPECT_EQ(TakeNotifications(), "hidden") << "the result was only late";
+}
+
+TEST_F(CollectLimit, ADetachRemovesTheLoadingIndicator) {
+  CollectCard();
+  manager->SetViewDetached();
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(1));
+}
+
+TEST_F(CollectLimit, ALogoutEndsEverything) {
+  for (const bool is_detached : {false, true}) {
+    SCOPED_TRACE(is_detached);
+    CollectCard();
+    Finish(kEnroll);
+    SubmitPassword();
+    if (is_detached) manager->SetViewDetached();
+    client.Fire(models::authorization::kLoggedOut);
+    EXPECT_EQ(TakeNotifications(), is_detached ? "" : "hidden");
+    EXPECT_TRUE(LastAlert().closed);
+    if (is_detached) manager->SetViewAttached();
+    client.Run(0);
+    EXPECT_EQ(TakeNotifications(), is_detached ? "hidden" : "");
+    Finish(kPassword);
+    EXPECT_EQ(TakeNotifications(), "");
+    CollectCard();
+    EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
+  }
+}
+
+TEST_F(CollectLimit, IgnoresTheResultsOfOtherPages) {
+  CollectCard();
+  Finish(kPassword);
+  manager->HandleCancelPasswordDialog(nullptr);
+  TakeNotifications();
+  Finish(kPassword);
+  Finish(kOtherError);
+  EXPECT_EQ(TakeNotifications(), "");
+  EXPECT_THAT(client.Calls("UIViewModel::ShowToast"), IsEmpty());
+}
+
+TEST_F(CollectLimit, ADoubleClickDoesNotMakeThePasswordWrong) {
+  CollectCard();
+  CollectCard();
+  Finish(kPassword);
+  Finish(kPassword);
+  EXPECT_EQ(TakeNotifications(), "auth,shown+cancel,fill,auth,shown+cancel");
+}
+
+TEST_F(CollectLimit, ReceivesTheResultOfAModuleThatIsNewerThanThePage) {
+  const auto module = std::make_shared<platform_test::TableModel>(models::kMeetingList);
+  client.SetModel(models::kMeetingList, module);
+  client.Answer(kCollectMeeting, true);
+  CollectCard();
+  Finish(0);
+  EXPECT_EQ(TakeNotifications(), "hidden");
 }
 
 TEST_F(CollectLimit, AsksForThePasswordUntilItIsRight) {
@@ -217,8 +278,8 @@ TEST_F(CollectLimit, EveryFailureEndsTheWaitingState) {
 }
 
 TEST_F(CollectLimit, ErrorShowsAToastWithoutOpeningTheDialog) {
-  CollectCard();
   for (const auto& [message, text] : {std::pair("Full", "Full"), {"", "Failed"}}) {
+    CollectCard();
     Finish(kOtherError, 7, message);
     EXPECT_EQ(client.Last("UIViewModel::ShowToast")["text"], text);
     EXPECT_EQ(client.Last("UIViewModel::ShowToast")["flag"], 1);

@@ -49,7 +49,8 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
 
 // Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. If
 // several meetings were requested, only the result for the last one is handled, and a password dialog that is open for
-// another meeting is cancelled. The delegate may destroy the manager in any notification. Main thread only.
+// another meeting is cancelled. So is everything when the user logs out. The delegate may destroy the manager in any
+// notification. Main thread only.
 class VELMO_EXPORT ShowCollectLimitAlertManager {
  public:
   ShowCollectLimitAlertManager();
@@ -64,7 +65,8 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
-  // The manager receives results only between these two calls. Detaching ends the password dialog's waiting state.
+  // The manager receives results and notifies the delegate only between these two calls. A password dialog that waits
+  // for a result when the view detaches returns to its normal state soon after the next attach.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -98,7 +100,11 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
     std::string url, customer_data, webinar_token;
   };
 
+  void SubscribeToResults();
   void DoCollectMeeting(Meeting meeting);
+  bool SendRequest(const Variant& request);
+  void DisposeLoading();
+  void OnLoggedOut(const Variant* event, bool& pass_on);
   void OnEventCollectMeetingItemComplete(const Variant* result);
   void OnPasswordRequired();
   void OnEnrollRequired();
@@ -125,7 +131,13 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   std::string password_;
   std::optional<uint64_t> password_meeting_id_;  // The meeting that the password was sent for. Empty until then.
   int64_t enroll_alert_id_ = 0;
+  int open_requests_ = 0;           // The requests for `meeting_` that have no result yet.
+  bool is_loading_ = false;         // Whether the manager shows the view model's loading indicator.
+  bool is_password_tried_ = false;  // Whether the latest request had a password from the open dialog.
+  bool is_detached_ = false;
+  bool has_missed_dialog_change_ = false;  // Whether the dialog has changed while the view was detached.
   velmo_common::utils::ModelEvents events_{this};
+  velmo_common::utils::ModelEvents logout_events_{&password_};  // Has its own key, so that it survives a detach.
   velmo_common::utils::Life life_;
 };
 
