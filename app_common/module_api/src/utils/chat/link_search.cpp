@@ -66,6 +66,12 @@ size_t FindLinkEnd(const std::string& text, TextRange match, size_t limit, const
   }
 }
 
+// Returns whether `pattern` accepts a link of more than 2,000 bytes, judging by its start and end.
+bool AcceptsLongLink(const std::string& text, TextRange link, const std::regex& pattern) {
+  constexpr size_t kPartSize = kWindowSize / 2;
+  return std::regex_match(text.substr(link.begin, kPartSize) + text.substr(link.end - kPartSize, kPartSize), pattern);
+}
+
 void CollectLinks(const std::string& text, const std::regex& pattern, std::vector<TextRange>& links) {
   for (size_t position = 0; position < text.size();) {
     const TextRange window{position, std::min(position + kWindowSize, text.size())};
@@ -85,7 +91,7 @@ void CollectLinks(const std::string& text, const std::regex& pattern, std::vecto
     } else if (can_retry) {
       position = std::min(match->begin, window.end - kOverlap);  // The link may fit into a later window.
     } else {
-      links.push_back({match->begin, end});
+      links.push_back({match->begin, AcceptsLongLink(text, {match->begin, end}, pattern) ? end : match->end});
       position = end;
     }
   }

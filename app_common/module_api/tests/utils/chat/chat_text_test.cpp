@@ -110,6 +110,11 @@ TEST_F(ChatText, ClientPatternIsUsed) {
   // The commas are part of the link for this pattern only.
   for (const std::string& link : {Link(1999, "go:") + ",x,go:b", Link(2500, "go:") + ",go:b," + Link(2500) + ",go:c"})
     EXPECT_EQ(MarkLinks(link + " go:d"), "[" + link + "] [go:d]");
+
+  // A long text must not extend a link to a host that the pattern refuses.
+  ChatUtils::SetLinkUrlRegex(std::regex(R"(https://own\.host(/\w*)?)"));
+  for (const std::string& rest : {"@b.com/" + std::string(10, 'x'), "@b.com/" + std::string(3000, 'x')})
+    EXPECT_EQ(MarkLinks("https://own.host" + rest), "[https://own.host]" + rest);
 }
 
 TEST_F(ChatText, RegexErrorLosesNoText) {

@@ -105,7 +105,7 @@ class VELMO_EXPORT ChatUtils {
   static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
 
   // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. A longer link also
-  // includes all URL characters that follow.
+  // includes all URL characters that follow, if the pattern matches its first and last 1,000 bytes joined.
   static const std::regex& GetLinkUrlRegex();
 
   // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
