@@ -28,7 +28,7 @@ constexpr int kMaxRepeats = 3;  // Without a limit, an image whose checksum neve
 void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
   StatefulViewModel::OnViewAttached(view_params);
   Subscribe();
-  if (pending_request_.IsNull()) return;
+  if (!was_detached_ || pending_request_.IsNull()) return;
   // The result may have come while the view was detached. The request is posted, because a new result may come during
   // the call, and derived classes are not ready for it yet.
   must_request_again_ = true;
@@ -39,6 +39,7 @@ void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
 }
 
 void ImageViewModelBase::OnViewDetached() {
+  was_detached_ = true;
   must_request_again_ = false;
   if (auto* model = framework::module::GetAppModuleModel(models::kImageDownload)) {
     for (const int64_t key : {OwnKey(), framework::SubscriberKey(this)}) {

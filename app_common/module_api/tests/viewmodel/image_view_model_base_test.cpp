@@ -124,6 +124,22 @@ TEST(Image, IsRequestedAgainIfItsResultCameWhileTheViewWasDetached) {
   }
 }
 
+TEST(Image, IsRequestedOnceIfItIsLoadedBeforeTheViewAttaches) {
+  struct Avatar : Image {
+    void OnViewCreated(const Variant* view_params) override {
+      Image::OnViewCreated(view_params);
+      const Variant request = Load("a");
+      HandleLoad(&request);
+    }
+  };
+  platform_test::Client client;
+  auto& view = client.Show(std::make_shared<Avatar>());
+  client.Run();
+  EXPECT_EQ(client.Calls(kDownload).size(), 1u);
+  client.Fire(kDownloadEnded, Load("a"));
+  EXPECT_EQ(view.stateful[Image::kDownloaded], Load("a"));
+}
+
 TEST(Image, ArrivesFromAModuleThatWasLoadedAfterThePage) {
   struct Downloads : framework::ModelImpl {
     bool Call(int, const Variant*, Variant*) override { return true; }

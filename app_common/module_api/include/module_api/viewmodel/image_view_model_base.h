@@ -56,6 +56,7 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   int repeats_ = 0;  // The number of retries so far.
 
   Variant pending_request_;          // The latest download request, or null once it has ended or been cancelled.
+  bool was_detached_ = false;        // The result may have been missed.
   bool must_request_again_ = false;  // Set from attaching until the request is repeated.
 };
 
