@@ -72,8 +72,8 @@ std::string MainMeetingIdOr(const std::string& meeting_id) {
   return velmo_common::utils::breakoutroom::IsInBreakoutRoomMeeting() ? ChatUtils::GetMsgCacheMeetingId() : meeting_id;
 }
 
-std::map<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id) {
-  std::map<uint64_t, std::string, std::greater<>> folders;
+std::multimap<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id) {
+  std::multimap<uint64_t, std::string, std::greater<>> folders;
   if (!IsValidMeetingId(meeting_id)) return folders;
   const std::string parent = ImageFolder();
   util::file::EnumDir(parent, [&](const std::string& name, bool is_folder, bool&) {
@@ -81,7 +81,7 @@ std::map<uint64_t, std::string, std::greater<>> PictureFolders(const std::string
     if (!is_folder || dash == std::string::npos) return;  // Earlier releases had no folders for months.
     using velmo_common::utils::StringToUint64;
     const uint64_t month = StringToUint64(name.substr(0, dash)) * 12 + StringToUint64(name.substr(dash + 1));
-    folders[month] = util::file::MakeChildDirPath(parent, name + "/" + meeting_id);
+    folders.emplace(month, util::file::MakeChildDirPath(parent, name + "/" + meeting_id));
   });
   return folders;
 }

@@ -29,8 +29,9 @@ std::string CurrentMeetingId();
 std::string MainMeetingIdOr(const std::string& meeting_id);
 
 // Returns the paths that the meeting's picture folder has in the folders of all months, the latest month first. Not all
-// of them exist. Returns an empty map if `meeting_id` is invalid.
-std::map<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id);
+// of them exist. Folders that a user has added, such as "2025-1 - Copy", may share the key of a month. Returns an empty
+// map if `meeting_id` is invalid.
+std::multimap<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id);
 
 // Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the
 // whole path. Returns an empty string unless the result stays inside the folder that it is appended to.

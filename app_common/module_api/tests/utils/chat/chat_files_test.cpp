@@ -154,6 +154,18 @@ TEST_F(ChatFiles, PicturesOfOtherMonthsAndMeetingsAreFound) {
   EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "../7"), "");
 }
 
+TEST_F(ChatFiles, CopiesOfMonthFoldersHideNoPictures) {
+  const auto copy_folders = [&](int from) {
+    for (int i = from; i < from + 5; ++i)
+      util::file::EnsureDirExist(im_folder + "/image/2025-1 - Copy (" + std::to_string(i) + ")");
+  };
+  copy_folders(1);
+  client.SetClock(1734000000000, 1734000000000);  // December 2024.
+  WriteFile(ChatUtils::GetLargePicFileName("id", "7"));
+  copy_folders(6);  // The order in which a file system lists folders may depend on their age.
+  EXPECT_TRUE(ChatUtils::CheckLargePicFileExist("id", "7"));
+}
+
 TEST_F(ChatFiles, PicturesOfEarlierReleasesHaveNoMonthOrTime) {
   EXPECT_FALSE(ChatUtils::CheckOldVersionThumbPicFileExist("a.png", "7"));
   EXPECT_FALSE(IsFileExist(im_folder + "/image"));
