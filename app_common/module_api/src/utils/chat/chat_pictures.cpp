@@ -35,17 +35,23 @@ constexpr struct {
   chat::ImageFormat format;
 } kFormats[] = {{"png", chat::kPng}, {"jpg", chat::kJpeg}, {"jpeg", chat::kJpeg}, {"bmp", chat::kBmp}};
 
+// File systems allow 255 bytes in a file name, and the names of derived pictures have up to 68 before the extension.
+constexpr size_t kMaxExtensionSize = 255 - 68;
+
 // Windows does not allow control characters or any of these in a file name, and drops spaces at its end.
-bool IsAllowedInExtension(char c) {
-  return static_cast<unsigned char>(c) > ' ' && std::string_view("\\/:*?\"<>|").find(c) == std::string_view::npos;
+bool IsUsableExtension(const std::string& extension) {
+  const auto is_allowed = [](char c) {
+    return static_cast<unsigned char>(c) >= ' ' && std::string_view("\\/:*?\"<>|").find(c) == std::string_view::npos;
+  };
+  return !extension.empty() && extension.size() <= kMaxExtensionSize && extension.back() != ' ' &&
+         std::all_of(extension.begin(), extension.end(), is_allowed);
 }
 
 // The key comes from the sender, so its extension is only carried over into the file name if it cannot form a path.
 std::string HashedName(const std::string& key) {
   const size_t dot = key.rfind('.');
   const std::string extension = dot == std::string::npos ? "" : key.substr(dot + 1);
-  if (extension.empty() || !std::all_of(extension.begin(), extension.end(), IsAllowedInExtension))
-    return util::crypto::Md5(key);
+  if (!IsUsableExtension(extension)) return util::crypto::Md5(key);
   return util::crypto::Md5(key.substr(0, dot)) + "." + extension;
 }
 

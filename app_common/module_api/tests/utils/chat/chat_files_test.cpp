@@ -80,11 +80,13 @@ TEST_F(ChatFiles, PictureNamesHashTheKeyAndKeepAPlainExtension) {
       {"a.b.C3", Md5("a.b") + ".C3"},
       {"1400.jo_e-1@x=y", Md5("1400") + ".jo_e-1@x=y"},
       {"a.图", Md5("a") + ".图"},
+      {"a.b c", Md5("a") + ".b c"},
       {"id", Md5("id")},
       {"a.", Md5("a.")},
       {"a.b\\c", Md5("a.b\\c")},
       {"a.png:x", Md5("a.png:x")},
       {"a.png ", Md5("a.png ")},
+      {"a." + std::string(250, '_'), Md5("a." + std::string(250, '_'))},
   };
   for (const auto& [key, name] : kCases) EXPECT_EQ(ChatUtils::GetLargePicFileName(key, "7"), folder + "large_" + name);
 
