@@ -12,6 +12,7 @@
 #include "utils/chat/local_user.h"
 #include "utils/chat/message_record.h"
 #include "utils/foundation/common_texts.h"
+#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -122,10 +123,13 @@ void ChatMessageBaseViewModel::HandleOnReSendMessage(const Variant* arguments) {
   const MessageInfo* message = FindMessage(msg_id_);
   if (!message) return;
 
-  // The view may bind another message while the alert is open, and the host may forbid the user to chat.
+  // While the alert is open, the view may bind another message, the host may forbid the user to chat, and the user may
+  // enter another meeting.
   const auto pressed = [this, request = ++resend_request_, msg_id = message->GetMsgId(),
-                        chat_type = message->GetChatType()](int button) {
-    if (button == kPositive && request == resend_request_ && MayResend()) Resend(msg_id, chat_type);
+                        chat_type = message->GetChatType(), raised_in = inmeeting::CurrentMainMeeting()](int button) {
+    if (button != kPositive || request != resend_request_) return;
+    if (raised_in && inmeeting::IsInAnotherMeeting(raised_in)) return;
+    if (MayResend()) Resend(msg_id, chat_type);
   };
   if (resend_alert_id_ != 0) DisposeAlert(resend_alert_id_);
   const AlertTexts texts{GetLocalizedString(kResendTitle), "", GetLocalizedString(kResendConfirm),

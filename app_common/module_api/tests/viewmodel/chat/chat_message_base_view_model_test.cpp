@@ -8,6 +8,7 @@
 #include "framework/models/authorization.h"
 #include "framework/models/chat.h"
 #include "framework/models/chat_cache.h"
+#include "framework/models/in_meeting.h"
 #include "framework/models/members.h"
 #include "module_api/framework/resource.h"
 #include "module_api/utils/foundation/localized_text.h"
@@ -153,6 +154,30 @@ TEST_F(ChatMessageViewModel, NothingIsResentIfTheHostForbidsItWhileTheAlertIsOpe
   client.alerts.at(0).Press(Bubble::kPositive);
   EXPECT_THAT(client.Calls(kResendMessage), IsEmpty());
   EXPECT_THAT(client.events, IsEmpty());
+}
+
+TEST_F(ChatMessageViewModel, MessageOfOneMeetingIsNotResentInAnother) {
+  using namespace models::in_meeting;
+  const auto enter = [&](uint64_t id, uint64_t main_id = 0) {
+    const Variant item = VariantMap{{"meeting_id", id}, {"main_meeting_id", main_id}};
+    client.Answer(kIsInMeeting, id != 0);
+    client.Answer(kGetCurrentMeeting, VariantMap{{"result", 0}, {"meeting_item", item}});
+    client.Answer(kGetBreakoutRoomType, VariantMap{{"breakout_room_type", main_id ? 1 : 0}});
+  };
+  const struct {
+    const char* name;
+    uint64_t before, after, main_after;
+    bool resent;
+  } cases[] = {{"breakout room", 7, 9, 7, true}, {"admitted", 0, 7, 0, true}, {"next meeting", 7, 8, 0, false}};
+  for (const auto& c : cases) {
+    client.alerts.clear();
+    enter(c.before);
+    RequestResend("a");
+    enter(c.after, c.main_after);
+    const size_t resent = client.Calls(kResendMessage).size();
+    client.alerts.at(0).Press(Bubble::kPositive);
+    EXPECT_EQ(client.Calls(kResendMessage).size() - resent, c.resent) << c.name;
+  }
 }
 
 TEST_F(ChatMessageViewModel, MessageWithoutAnIdIsNeitherResentNorReported) {
