@@ -10,53 +10,55 @@ namespace velmo {
 namespace {
 
 using namespace velmo_common::utils;
-using Navigation = HomeNavigationExtensionBase;
 
 }  // namespace
 
-Navigation::HomeNavigationExtensionBase() = default;
-Navigation::~HomeNavigationExtensionBase() = default;
+HomeNavigationExtensionBase::HomeNavigationExtensionBase() = default;
+HomeNavigationExtensionBase::~HomeNavigationExtensionBase() = default;
 
-void Navigation::OnUninit() {
+void HomeNavigationExtensionBase::OnUninit() {
   room_events_.Drop();
   ModuleExtension::OnUninit();
 }
 
-void Navigation::UpdateItemStatusByRoomStatus(bool in_meeting) {}
+void HomeNavigationExtensionBase::UpdateItemStatusByRoomStatus(bool in_meeting) {}
 
-void Navigation::SubscribeRoomEvent() {
+void HomeNavigationExtensionBase::SubscribeRoomEvent() {
+  using Self = HomeNavigationExtensionBase;
   room_events_.Subscribe({
-      {models::in_meeting::kLeaveCompleted, Handler(this, &Navigation::OnEventLeaveComplete)},
-      {models::in_meeting::kJoinCompleted, Handler(this, &Navigation::OnEventJoinComplete)},
+      {models::in_meeting::kLeaveCompleted, Handler(this, &Self::OnEventLeaveComplete)},
+      {models::in_meeting::kJoinCompleted, Handler(this, &Self::OnEventJoinComplete)},
       {models::in_meeting::kMovedToMeetingRoom,
        [this](const Variant*) { UpdateItemStatusByRoomStatus(/*in_meeting=*/true); }},
-      {models::in_meeting::kDismissCompleted, Handler(this, &Navigation::OnEventDismissComplete)},
-      {models::event_bus::kDismissMeetingView, Handler(this, &Navigation::OnEventDismissMeetingView)},
+      {models::in_meeting::kDismissCompleted, Handler(this, &Self::OnEventDismissComplete)},
+      {models::event_bus::kDismissMeetingView, Handler(this, &Self::OnEventDismissMeetingView)},
   });
 }
 
-bool Navigation::InmeetingState() { return inmeeting::IsInMeeting(/*include_joining=*/false); }
+bool HomeNavigationExtensionBase::InmeetingState() { return inmeeting::IsInMeeting(/*include_joining=*/false); }
 
-void Navigation::OnEventJoinComplete(const Variant* payload) {
+void HomeNavigationExtensionBase::OnEventJoinComplete(const Variant* payload) {
   if (!payload || !payload->IsMap()) return;
   const int result = payload->GetInt32("result");
   VELMO_LOG(Trace) << "result:" << result;
   if (result == 0) UpdateItemStatusByRoomStatus(/*in_meeting=*/true);
 }
 
-void Navigation::OnEventLeaveComplete(const Variant* payload) {
+void HomeNavigationExtensionBase::OnEventLeaveComplete(const Variant* payload) {
   VELMO_LOG(Trace) << "";
   UpdateItemStatusWhenLeaveMeetingIfNeeded();
 }
 
-void Navigation::OnEventDismissComplete(const Variant* payload) { UpdateItemStatusWhenLeaveMeetingIfNeeded(); }
+void HomeNavigationExtensionBase::OnEventDismissComplete(const Variant* payload) {
+  UpdateItemStatusWhenLeaveMeetingIfNeeded();
+}
 
-void Navigation::OnEventDismissMeetingView(const Variant* payload) {
+void HomeNavigationExtensionBase::OnEventDismissMeetingView(const Variant* payload) {
   UpdateItemStatusByRoomStatus(/*in_meeting=*/false);
   VELMO_LOG(Trace) << "meeting view dismiss";
 }
 
-void Navigation::UpdateItemStatusWhenLeaveMeetingIfNeeded() {
+void HomeNavigationExtensionBase::UpdateItemStatusWhenLeaveMeetingIfNeeded() {
   if (join::IsRoomSwitching()) {
     VELMO_LOG(Trace) << "is room switch";
     return;

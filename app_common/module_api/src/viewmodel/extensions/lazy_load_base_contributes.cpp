@@ -10,7 +10,6 @@ namespace velmo {
 namespace {
 
 using framework::extension::GetExtensionService;
-using Lazy = LazyLoadBaseContributes;
 
 void Register(const std::string& contributes_id, const framework::ExtensionInfo& info) {
   if (auto* service = GetExtensionService()) service->RegisterExtension(contributes_id, info);
@@ -18,27 +17,37 @@ void Register(const std::string& contributes_id, const framework::ExtensionInfo&
 
 }  // namespace
 
-Lazy::LazyLoadBaseContributes(std::string contributes_id, Variant* data_source)
+LazyLoadBaseContributes::LazyLoadBaseContributes(std::string contributes_id, Variant* data_source)
     : data_source_(data_source), contributes_id_(std::move(contributes_id)) {}
 
-Lazy::LazyLoadBaseContributes(const Lazy& other) : Lazy(other, /*data_source=*/nullptr) {}
+LazyLoadBaseContributes::LazyLoadBaseContributes(const LazyLoadBaseContributes& other)
+    : LazyLoadBaseContributes(other, /*data_source=*/nullptr) {}
 
-Lazy::LazyLoadBaseContributes(const Lazy& other, Variant* data_source) : data_source_(data_source) { *this = other; }
+LazyLoadBaseContributes::LazyLoadBaseContributes(const LazyLoadBaseContributes& other, Variant* data_source)
+    : data_source_(data_source) {
+  *this = other;
+}
 
-Lazy& Lazy::operator=(const Lazy& other) {
+LazyLoadBaseContributes& LazyLoadBaseContributes::operator=(const LazyLoadBaseContributes& other) {
   contributes_id_ = other.contributes_id_;
   extension_modules_ = other.extension_modules_;
   registered_modules_ = other.registered_modules_;
   return *this;
 }
 
-Lazy::~LazyLoadBaseContributes() = default;
+LazyLoadBaseContributes::~LazyLoadBaseContributes() = default;
 
-std::vector<Lazy::ExtensinLazyLoadingConfig> Lazy::DynamicConfigExtensionLazyLoadOrNot() { return {}; }
-std::set<std::string> Lazy::ExtensionsIdOfModuleNotLazyLoaded() { return {}; }
-void Lazy::FillLazyLoadingExtensionProperties(const std::string& extension_id, Variant& properties) {}
+std::vector<LazyLoadBaseContributes::ExtensinLazyLoadingConfig>
+LazyLoadBaseContributes::DynamicConfigExtensionLazyLoadOrNot() {
+  return {};
+}
 
-void Lazy::InitContributesDataSource() {
+std::set<std::string> LazyLoadBaseContributes::ExtensionsIdOfModuleNotLazyLoaded() { return {}; }
+
+void LazyLoadBaseContributes::FillLazyLoadingExtensionProperties(const std::string& extension_id, Variant& properties) {
+}
+
+void LazyLoadBaseContributes::InitContributesDataSource() {
   extension_modules_ = registered_modules_;
   const auto configs = DynamicConfigExtensionLazyLoadOrNot();
   if (configs.empty()) {
@@ -54,7 +63,7 @@ void Lazy::InitContributesDataSource() {
   DoInitDataSource(eager_ids);
 }
 
-bool Lazy::GetExtensionsOfCurContributesByManifest() {
+bool LazyLoadBaseContributes::GetExtensionsOfCurContributesByManifest() {
   auto* provider = framework::module::GetModuleManifestProvider();
   if (!provider) return false;
   bool declared = false;
@@ -78,7 +87,7 @@ bool Lazy::GetExtensionsOfCurContributesByManifest() {
   return declared;
 }
 
-void Lazy::DoInitDataSource(const std::set<std::string>& eager_ids) {
+void LazyLoadBaseContributes::DoInitDataSource(const std::set<std::string>& eager_ids) {
   // Iterates over a copy, because a module may register or unregister extensions while it loads.
   const auto extension_modules = extension_modules_;
   for (const auto& [extension_id, module_name] : extension_modules) {
@@ -90,7 +99,7 @@ void Lazy::DoInitDataSource(const std::set<std::string>& eager_ids) {
   }
 }
 
-void Lazy::AddPlaceholder(const std::string& extension_id) {
+void LazyLoadBaseContributes::AddPlaceholder(const std::string& extension_id) {
   if (!data_source_) return;
   Variant properties = VariantMap{};
   FillLazyLoadingExtensionProperties(extension_id, properties);
@@ -100,12 +109,12 @@ void Lazy::AddPlaceholder(const std::string& extension_id) {
                                {"propertites", std::move(properties)}});
 }
 
-void Lazy::LoadModuleAndExtension(std::string extension_id) {
+void LazyLoadBaseContributes::LoadModuleAndExtension(std::string extension_id) {
   DoModuleLoad(extension_id);
   DoExtensionLoad(extension_id, /*params=*/nullptr);
 }
 
-void Lazy::DoModuleLoad(const std::string& extension_id) {
+void LazyLoadBaseContributes::DoModuleLoad(const std::string& extension_id) {
   const auto found = extension_modules_.find(extension_id);
   if (found == extension_modules_.end()) {
     VELMO_LOG(Error) << "Can not find extension module name for contributes. extension_id:" << extension_id
@@ -117,11 +126,11 @@ void Lazy::DoModuleLoad(const std::string& extension_id) {
   if (!modules->IsModuleLoaded(module_name)) modules->LoadModule(module_name);
 }
 
-void Lazy::DoExtensionLoad(const std::string& extension_id, const Variant* params) {
+void LazyLoadBaseContributes::DoExtensionLoad(const std::string& extension_id, const Variant* params) {
   if (!IsExtensionLoaded(extension_id)) ExtensionLoad(extension_id.c_str(), params);
 }
 
-bool Lazy::IsExtensionLoaded(const std::string& extension_id) const {
+bool LazyLoadBaseContributes::IsExtensionLoaded(const std::string& extension_id) const {
   if (!data_source_) return false;
   for (const Variant& item : data_source_->AsArray()) {
     // An item that an extension delivered has "parent_view"; a placeholder does not.
@@ -130,13 +139,14 @@ bool Lazy::IsExtensionLoaded(const std::string& extension_id) const {
   return false;
 }
 
-void Lazy::DynamicRegisterExtensionInfo(const std::string& extension_id, const std::string& module_name) {
+void LazyLoadBaseContributes::DynamicRegisterExtensionInfo(const std::string& extension_id,
+                                                           const std::string& module_name) {
   extension_modules_[extension_id] = module_name;
   registered_modules_[extension_id] = module_name;
   Register(contributes_id_, {extension_id, module_name});
 }
 
-void Lazy::DynamicUnRegisterExtensionInfo(const std::string& extension_id) {
+void LazyLoadBaseContributes::DynamicUnRegisterExtensionInfo(const std::string& extension_id) {
   extension_modules_.erase(extension_id);
   registered_modules_.erase(extension_id);
   if (auto* service = GetExtensionService()) service->UnregisterExtension(contributes_id_, extension_id);

@@ -30,7 +30,6 @@ namespace {
 namespace commands = framework::extension::commands;
 namespace events = framework::extension::events;
 using namespace velmo_common::utils;
-using Icon = ModuleIconAbilityViewModel;
 
 constexpr uint32_t kImmersiveModePriority = 101;
 constexpr int kAbilityEnabled = 1;
@@ -46,9 +45,9 @@ bool IsMeetingItemInternal() {
 
 }  // namespace
 
-Icon::ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, const std::string& ability_key,
-                                 const std::string& enable_key, const std::string& disable_tips_key,
-                                 bool update_on_join)
+ModuleIconAbilityViewModel::ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id,
+                                                       const std::string& ability_key, const std::string& enable_key,
+                                                       const std::string& disable_tips_key, bool update_on_join)
     : tips_prop_id_(tips_prop_id),
       enable_prop_id_(enable_prop_id),
       ability_key_(ability_key),
@@ -56,10 +55,10 @@ Icon::ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, const std
       disable_tips_key_(disable_tips_key),
       update_on_join_(update_on_join) {}
 
-Icon::ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, bool update_on_join)
-    : Icon(tips_prop_id, enable_prop_id, "", "", "", update_on_join) {}
+ModuleIconAbilityViewModel::ModuleIconAbilityViewModel(int tips_prop_id, int enable_prop_id, bool update_on_join)
+    : ModuleIconAbilityViewModel(tips_prop_id, enable_prop_id, "", "", "", update_on_join) {}
 
-Icon::ModuleIconAbilityViewModel(const Icon& other)
+ModuleIconAbilityViewModel::ModuleIconAbilityViewModel(const ModuleIconAbilityViewModel& other)
     : ExtensionViewModelT(other),
       module_extension_(other.module_extension_),
       tips_prop_id_(other.tips_prop_id_),
@@ -73,31 +72,32 @@ Icon::ModuleIconAbilityViewModel(const Icon& other)
       is_tips_showing_(other.is_tips_showing_),
       disable_shown_tips_(other.disable_shown_tips_) {}
 
-Icon::~ModuleIconAbilityViewModel() = default;
+ModuleIconAbilityViewModel::~ModuleIconAbilityViewModel() = default;
 
-void Icon::OnViewCreated(const Variant* view_params) {
+void ModuleIconAbilityViewModel::OnViewCreated(const Variant* view_params) {
   ExtensionViewModelT::OnViewCreated(view_params);
   module_extension_ = ExtensionAs<ModuleExtension>(GetExtension());
 }
 
-void Icon::OnViewAttached(const Variant* view_params) {
+void ModuleIconAbilityViewModel::OnViewAttached(const Variant* view_params) {
+  using Self = ModuleIconAbilityViewModel;
   ExtensionViewModelT::OnViewAttached(view_params);
   if (!HasModelRegistry()) return;
   if (update_on_join_) {
-    const auto update = Handler(this, &Icon::UpdateDisableStateOnJoin);
+    const auto update = Handler(this, &Self::UpdateDisableStateOnJoin);
     model_events_.Subscribe(
         {{models::in_meeting::kJoinCompleted, update}, {models::in_meeting::kMovedToMeetingRoom, update}});
   }
   model_events_.Subscribe({{models::event_bus::kEnterImmersiveMode, kImmersiveModePriority,
-                            Handler(this, &Icon::OnEventWillEnterImmersiveMode)}});
+                            Handler(this, &Self::OnEventWillEnterImmersiveMode)}});
   RegisterHostEvents(module_extension_.lock(), this, attachment_,
-                     {{events::kOnShowTips, &Icon::HandleShowTipsEvent},
-                      {events::kHideItemTip, &Icon::OnHideItemTips},
-                      {events::kLockScreen, &Icon::OnLockScreen},
-                      {events::kDisableTipsShown, &Icon::OnDisableTipsShown}});
+                     {{events::kOnShowTips, &Self::HandleShowTipsEvent},
+                      {events::kHideItemTip, &Self::OnHideItemTips},
+                      {events::kLockScreen, &Self::OnLockScreen},
+                      {events::kDisableTipsShown, &Self::OnDisableTipsShown}});
 }
 
-void Icon::OnViewDetached() {
+void ModuleIconAbilityViewModel::OnViewDetached() {
   model_events_.Drop();
   attachment_.Renew();
   const auto keep_alive = weak_from_this().lock();
@@ -107,16 +107,16 @@ void Icon::OnViewDetached() {
   ExtensionViewModelT::OnViewDetached();
 }
 
-void Icon::OnLockScreen(const Variant* payload, Variant* result) {}
+void ModuleIconAbilityViewModel::OnLockScreen(const Variant* payload, Variant* result) {}
 
 // ---- Enabled state ----
 
-void Icon::UpdateDisableStateOnJoin(const Variant* payload) {
+void ModuleIconAbilityViewModel::UpdateDisableStateOnJoin(const Variant* payload) {
   UpdateDisableConfig();
   UpdateIconEnable();
 }
 
-void Icon::UpdateDisableConfig() {
+void ModuleIconAbilityViewModel::UpdateDisableConfig() {
   enable_ = true;
   if (!HasModel(models::kTipTexts)) return;
   const Variant abilities = AskModel<Variant>(models::in_meeting::kGetAbilities, Variant(), VariantMap{});
@@ -128,7 +128,7 @@ void Icon::UpdateDisableConfig() {
   disable_tips_ = tip.IsString() ? tip.AsStr() : GetLocalizedString(kFallbackDisableTip);
 }
 
-bool Icon::GetIconAbilityConfigFromList(const Variant& abilities, Variant& config) {
+bool ModuleIconAbilityViewModel::GetIconAbilityConfigFromList(const Variant& abilities, Variant& config) {
   if (ability_key_.empty()) {
     config = VariantMap{{"ability_state", kAbilityEnabled}, {"tips_res_index", kDefaultTipIndex}};
   } else {
@@ -137,7 +137,7 @@ bool Icon::GetIconAbilityConfigFromList(const Variant& abilities, Variant& confi
   return config.Has("ability_state") && config.Has("tips_res_index");
 }
 
-void Icon::UpdateIconEnable() {
+void ModuleIconAbilityViewModel::UpdateIconEnable() {
   Variant state = VariantMap{{"enable", enable_}, {"disable_tips", disable_tips_}};
   if (!enable_key_.empty()) state.Set(enable_key_, enable_);
   if (!disable_tips_key_.empty()) state.Set(disable_tips_key_, disable_tips_);
@@ -145,7 +145,7 @@ void Icon::UpdateIconEnable() {
   SetPropValue(enable_prop_id_, std::move(state));
 }
 
-bool Icon::IsInAppConfig(const std::string& name) {
+bool ModuleIconAbilityViewModel::IsInAppConfig(const std::string& name) {
   const int role = member::GetSelfRoleType();
   if (role <= 0) return false;
   const Variant apps =
@@ -156,7 +156,7 @@ bool Icon::IsInAppConfig(const std::string& name) {
 
 // ---- Clicks ----
 
-void Icon::DidSelect() {
+void ModuleIconAbilityViewModel::DidSelect() {
   // Closing the menu may destroy this view model.
   if (const auto extension = module_extension_.lock()) {
     Variant params = VariantMap{{"from_extension_id", extension->GetExtensionId()}};
@@ -166,7 +166,7 @@ void Icon::DidSelect() {
   inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, /*extra=*/nullptr);
 }
 
-void Icon::ExtensionIconClickReport(Variant* params) {
+void ModuleIconAbilityViewModel::ExtensionIconClickReport(Variant* params) {
   VELMO_LOG(Trace) << "report param: " << VariantToStyledJsonString(web::WithoutSecrets(params ? *params : Variant()));
   if (!params || !params->IsMap()) {
     VELMO_LOG(Error) << "params invalid!";
@@ -180,29 +180,29 @@ void Icon::ExtensionIconClickReport(Variant* params) {
   analytics::LogEventWithProperties("e#meeting_more#toolbox#click", std::move(properties));
 }
 
-void Icon::HideAppbox() { CallModel(models::app_box::kHide); }
+void ModuleIconAbilityViewModel::HideAppbox() { CallModel(models::app_box::kHide); }
 
 // ---- Visibility and red dots ----
 
-void Icon::ShowIcon(bool show) {
+void ModuleIconAbilityViewModel::ShowIcon(bool show) {
   const auto extension = module_extension_.lock();
   if (!show) HideTipWithIcon();  // A hidden tip must not keep the meeting out of immersive mode.
   if (extension) extension->UpdateItemStatus(show);
 }
 
-void Icon::FireRedDotUpdateEvent(uint32_t count) {
+void ModuleIconAbilityViewModel::FireRedDotUpdateEvent(uint32_t count) {
   // The host expects this spelling of the id's key.
   SendCommand(commands::kUpdateRedDotNumber,
               VariantMap{{"red_dot_number", count}, {"from_entension_id", OwnExtensionId()}});
 }
 
-void Icon::ShowSmallRedDotOnMoreIcon(bool show, const char* extension_id) {
+void ModuleIconAbilityViewModel::ShowSmallRedDotOnMoreIcon(bool show, const char* extension_id) {
   SendCommand(commands::kNotifyRedFeatureImage,
               VariantMap{{"from_extension_id", extension_id ? extension_id : OwnExtensionId()},
                          {"is_show_red_feature_tag", show}});
 }
 
-void Icon::ShowSmallRedDotOnToolBoxIcon(bool show, const char*) {
+void ModuleIconAbilityViewModel::ShowSmallRedDotOnToolBoxIcon(bool show, const char*) {
   if (module_extension_.expired()) return;
   CallModel(models::web_app_tool_box::kShowToolBoxRedDot,
             VariantMap{{"show", show}, {"extension_id", OwnExtensionId()}});
@@ -210,12 +210,12 @@ void Icon::ShowSmallRedDotOnToolBoxIcon(bool show, const char*) {
 
 // ---- The extension ----
 
-std::string Icon::OwnExtensionId() const {
+std::string ModuleIconAbilityViewModel::OwnExtensionId() const {
   const auto extension = module_extension_.lock();
   return extension ? OrEmpty(extension->GetExtensionId()) : "";
 }
 
-void Icon::SendCommand(const char* command, Variant params) {
+void ModuleIconAbilityViewModel::SendCommand(const char* command, Variant params) {
   if (const auto extension = module_extension_.lock()) extension->ExecuteCommand(command, &params);
 }
 

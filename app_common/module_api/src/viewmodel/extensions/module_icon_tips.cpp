@@ -14,7 +14,6 @@ namespace {
 
 namespace commands = framework::extension::commands;
 using namespace velmo_common::utils;
-using Icon = ModuleIconAbilityViewModel;
 
 constexpr int kTipTypeNone = -1;
 
@@ -26,11 +25,11 @@ Variant* FindMember(Variant& map, const char* key) {
 
 }  // namespace
 
-void Icon::HandleShowTipsEvent(const Variant* payload, Variant* result) {
+void ModuleIconAbilityViewModel::HandleShowTipsEvent(const Variant* payload, Variant* result) {
   if (Variant* event = Writable(payload)) ShowTips(FindMember(*event, "tips"), FindMember(*event, "source"));
 }
 
-void Icon::ShowTips(Variant* tips, Variant* source) {
+void ModuleIconAbilityViewModel::ShowTips(Variant* tips, Variant* source) {
   if (!tips) {
     VELMO_LOG(Error) << "params is null";
     return;
@@ -55,7 +54,7 @@ void Icon::ShowTips(Variant* tips, Variant* source) {
   VELMO_LOG(Trace) << (shown ? "show tips: " : "show tips failed: ") << OwnExtensionId();
 }
 
-bool Icon::ShowTipsToMySelf(Variant* tips, Variant* source) {
+bool ModuleIconAbilityViewModel::ShowTipsToMySelf(Variant* tips, Variant* source) {
   if (!tips) return false;
   if (disable_shown_tips_) {
     VELMO_LOG(Trace) << "disable_shown_tips_ is true";
@@ -78,11 +77,11 @@ bool Icon::ShowTipsToMySelf(Variant* tips, Variant* source) {
   return shown;
 }
 
-bool Icon::StartedHere(const Variant* source) const {
+bool ModuleIconAbilityViewModel::StartedHere(const Variant* source) const {
   return source && !module_extension_.expired() && source->Get("start_extension") == OwnExtensionId();
 }
 
-void Icon::PassTipOn(const Variant& tips, const Variant* source) {
+void ModuleIconAbilityViewModel::PassTipOn(const Variant& tips, const Variant* source) {
   if (module_extension_.expired()) return;
   VELMO_LOG(Trace) << "show tips by other extension";
   const std::string id = OwnExtensionId();
@@ -90,30 +89,30 @@ void Icon::PassTipOn(const Variant& tips, const Variant* source) {
   SendCommand(commands::kShowTipsToTarget, VariantMap{{"source", origin}, {"tips", tips}, {"extension_id", id}});
 }
 
-void Icon::OnDisableTipsShown(const Variant* payload, Variant* result) {
+void ModuleIconAbilityViewModel::OnDisableTipsShown(const Variant* payload, Variant* result) {
   if (payload && !payload->IsNull()) disable_shown_tips_ = payload->AsBoolean();
 }
 
 // ---- Hiding ----
 
-void Icon::HideTipsIfNeed() {
+void ModuleIconAbilityViewModel::HideTipsIfNeed() {
   if (is_tips_showing_) ModuleIconAbilityViewModel::OnHideItemTips(nullptr, nullptr);
 }
 
-void Icon::OnHideItemTips(const Variant* payload, Variant* result) {
+void ModuleIconAbilityViewModel::OnHideItemTips(const Variant* payload, Variant* result) {
   const auto keep_alive = weak_from_this().lock();
   HideTipInView();
   HideTips(nullptr);
 }
 
-void Icon::HideTipWithIcon() {
+void ModuleIconAbilityViewModel::HideTipWithIcon() {
   if (!std::exchange(is_tips_showing_, false)) return;
   const auto keep_alive = weak_from_this().lock();
   HideTipInView();
   ModuleIconAbilityViewModel::HideTips(nullptr);
 }
 
-void Icon::HideTipInView() {
+void ModuleIconAbilityViewModel::HideTipInView() {
   const Variant* current = GetPropValue(tips_prop_id_);
   Variant tips = current ? *current : Variant();
   tips.Set("tips_show", false);
@@ -121,12 +120,12 @@ void Icon::HideTipInView() {
   SetPropValueForResult(tips_prop_id_, std::move(tips), nullptr);
 }
 
-void Icon::HideTips(const Variant* payload) {
+void ModuleIconAbilityViewModel::HideTips(const Variant* payload) {
   is_tips_showing_ = false;
   inmeeting::HandleEventBusForMeetingRequestEnterImmersiveMode(/*delay=*/true, /*extra=*/nullptr);
 }
 
-void Icon::HandleHideAllItemTips(const Variant* payload) {
+void ModuleIconAbilityViewModel::HandleHideAllItemTips(const Variant* payload) {
   Variant params = payload ? *payload : Variant();
   params.Set("from_extension_id", OwnExtensionId());
   SendCommand(commands::kHideItemTip, std::move(params));
@@ -134,9 +133,9 @@ void Icon::HandleHideAllItemTips(const Variant* payload) {
 
 // ---- Immersive mode ----
 
-bool Icon::CanEnterImmersive() { return false; }
+bool ModuleIconAbilityViewModel::CanEnterImmersive() { return false; }
 
-void Icon::OnEventWillEnterImmersiveMode(const Variant* payload, bool& pass_on) {
+void ModuleIconAbilityViewModel::OnEventWillEnterImmersiveMode(const Variant* payload, bool& pass_on) {
   Variant* reply = Writable(payload);
   if (!reply || !is_tips_showing_ || CanEnterImmersive()) return;
   reply->Set("can_enter_immersive_mode", false);

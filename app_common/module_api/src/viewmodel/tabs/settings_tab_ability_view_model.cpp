@@ -15,33 +15,34 @@ namespace {
 namespace commands = framework::extension::commands;
 namespace events = framework::extension::events;
 using namespace velmo_common::utils;
-using Tab = SettingsTabAbilityViewModel;
 
 constexpr char kTabIdKey[] = "from_entension_id";  // The host expects this spelling.
 
 }  // namespace
 
-Tab::SettingsTabAbilityViewModel(int tab_selected_prop_id, bool) : tab_selected_prop_id_(tab_selected_prop_id) {}
-Tab::SettingsTabAbilityViewModel(const Tab& other) = default;
-Tab& Tab::operator=(const Tab& other) = default;
-Tab::~SettingsTabAbilityViewModel() = default;
+SettingsTabAbilityViewModel::SettingsTabAbilityViewModel(int tab_selected_prop_id, bool)
+    : tab_selected_prop_id_(tab_selected_prop_id) {}
+SettingsTabAbilityViewModel::SettingsTabAbilityViewModel(const SettingsTabAbilityViewModel& other) = default;
+SettingsTabAbilityViewModel& SettingsTabAbilityViewModel::operator=(const SettingsTabAbilityViewModel& other) = default;
+SettingsTabAbilityViewModel::~SettingsTabAbilityViewModel() = default;
 
-void Tab::OnViewAttached(const Variant* view_params) {
+void SettingsTabAbilityViewModel::OnViewAttached(const Variant* view_params) {
+  using Self = SettingsTabAbilityViewModel;
   ExtensionViewModelT::OnViewAttached(view_params);
   module_extension_ = ExtensionAs<ModuleExtension>(GetExtension());
   RegisterHostEvents(module_extension_.lock(), this, attachment_,
-                     {{events::kSettingTabClick, &Tab::HandleSettingTabClickEvent},
-                      {events::kGetSettingTabButton, &Tab::HandleSettingTabGetSettingTabBtnInfo},
-                      {events::kNotifySettingTabNavigatorParam, &Tab::HandleNotifySettingTabNavigatorParam}});
+                     {{events::kSettingTabClick, &Self::HandleSettingTabClickEvent},
+                      {events::kGetSettingTabButton, &Self::HandleSettingTabGetSettingTabBtnInfo},
+                      {events::kNotifySettingTabNavigatorParam, &Self::HandleNotifySettingTabNavigatorParam}});
 }
 
-void Tab::OnViewDetached() {
+void SettingsTabAbilityViewModel::OnViewDetached() {
   attachment_.Renew();
   if (std::exchange(tab_selected_, false)) SetPropValue(tab_selected_prop_id_, nullptr);
   ExtensionViewModelT::OnViewDetached();
 }
 
-void Tab::HandleSettingTabClickEvent(const Variant* payload, Variant* result) {
+void SettingsTabAbilityViewModel::HandleSettingTabClickEvent(const Variant* payload, Variant* result) {
   if (module_extension_.expired()) return;
   const bool selected = IsAboutThisTab(payload);
   if (selected && payload->Has("params") && payload->GetBoolean("is_support_show", true)) {
@@ -53,23 +54,23 @@ void Tab::HandleSettingTabClickEvent(const Variant* payload, Variant* result) {
   SetPropValue(tab_selected_prop_id_, selected);
 }
 
-void Tab::HandleSettingTabGetSettingTabBtnInfo(const Variant* payload, Variant* result) {
+void SettingsTabAbilityViewModel::HandleSettingTabGetSettingTabBtnInfo(const Variant* payload, Variant* result) {
   if (result && IsAboutThisTab(payload)) result->Set("main_btn_enable", true);
 }
 
-void Tab::HandleNotifySettingTabNavigatorParam(const Variant* payload, Variant* result) {
+void SettingsTabAbilityViewModel::HandleNotifySettingTabNavigatorParam(const Variant* payload, Variant* result) {
   if (payload && !module_extension_.expired()) HandleNavigatorParam(payload);
 }
 
-void Tab::ShowIcon(bool show) {
+void SettingsTabAbilityViewModel::ShowIcon(bool show) {
   if (const auto extension = module_extension_.lock()) extension->UpdateItemStatus(show);
 }
 
-void Tab::HandleInitParam(const Variant* params) {}
+void SettingsTabAbilityViewModel::HandleInitParam(const Variant* params) {}
 
-void Tab::HandleNavigatorParam(const Variant* params) {}
+void SettingsTabAbilityViewModel::HandleNavigatorParam(const Variant* params) {}
 
-void Tab::HandleSelfTabClickEvent(const Variant* payload) {
+void SettingsTabAbilityViewModel::HandleSelfTabClickEvent(const Variant* payload) {
   const auto extension = module_extension_.lock();
   if (!extension) return;
   Variant click = VariantMap{{kTabIdKey, extension->GetExtensionId()},
@@ -77,7 +78,7 @@ void Tab::HandleSelfTabClickEvent(const Variant* payload) {
   extension->ExecuteCommand(commands::kSettingTabClick, &click);
 }
 
-bool Tab::IsUserAuthorized() {
+bool SettingsTabAbilityViewModel::IsUserAuthorized() {
   Variant auth;
   if (!CallModel(models::authorization::kQueryAuthData, Variant::Null(), &auth)) return false;
   const int state = auth.GetInt32("auth_state");
@@ -86,7 +87,7 @@ bool Tab::IsUserAuthorized() {
   return state == velmosdk::kAuthStateAuthorized && type == velmosdk::kAuthTypeUser;
 }
 
-bool Tab::IsAboutThisTab(const Variant* payload) const {
+bool SettingsTabAbilityViewModel::IsAboutThisTab(const Variant* payload) const {
   const auto extension = module_extension_.lock();
   return extension && payload && payload->GetString(kTabIdKey) == OrEmpty(extension->GetExtensionId());
 }

@@ -32,7 +32,6 @@ namespace {
 using namespace sidebar_tab;
 using namespace velmo_common::utils;
 using framework::extension::ExtensionImpl;
-using Tab = SidebarTabBaseViewModel;
 
 constexpr uint32_t kWillMovePriority = 100;
 constexpr int kRightGalleryTypes[] = {1, 2};
@@ -45,16 +44,16 @@ std::optional<uint64_t> GetRunningMeetingId() {
 
 }  // namespace
 
-Tab::SidebarTabBaseViewModel() = default;
+SidebarTabBaseViewModel::SidebarTabBaseViewModel() = default;
 
-Tab::SidebarTabBaseViewModel(const Tab& other)
+SidebarTabBaseViewModel::SidebarTabBaseViewModel(const SidebarTabBaseViewModel& other)
     : ExtensionViewModelT(other),
       position_(other.position_),
       contributes_id_(other.contributes_id_),
       extension_id_(other.extension_id_),
       meeting_id_(other.meeting_id_) {}
 
-Tab& Tab::operator=(const Tab& other) {
+SidebarTabBaseViewModel& SidebarTabBaseViewModel::operator=(const SidebarTabBaseViewModel& other) {
   ExtensionViewModelT::operator=(other);
   position_ = other.position_;
   contributes_id_ = other.contributes_id_;
@@ -63,14 +62,14 @@ Tab& Tab::operator=(const Tab& other) {
   return *this;
 }
 
-Tab::~SidebarTabBaseViewModel() = default;
+SidebarTabBaseViewModel::~SidebarTabBaseViewModel() = default;
 
-void Tab::OnViewCreated(const Variant* view_params) {
+void SidebarTabBaseViewModel::OnViewCreated(const Variant* view_params) {
   ExtensionViewModelT::OnViewCreated(view_params);
   UpdateExtensionInfo();
 }
 
-void Tab::OnViewAttached(const Variant* view_params) {
+void SidebarTabBaseViewModel::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
   if (!join::IsRoomSwitching()) UpdateMeetingId();
   SetPropForMapItemInfo();
@@ -83,7 +82,7 @@ void Tab::OnViewAttached(const Variant* view_params) {
   if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) CatchUpAsync();
 }
 
-void Tab::OnViewDetached() {
+void SidebarTabBaseViewModel::OnViewDetached() {
   catch_up_timer_.reset();
   model_events_.Drop();
   if (!join::IsRoomSwitching()) {
@@ -93,12 +92,12 @@ void Tab::OnViewDetached() {
   ExtensionViewModelT::OnViewDetached();
 }
 
-void Tab::UpdateMeetingId() {
+void SidebarTabBaseViewModel::UpdateMeetingId() {
   const std::optional<uint64_t> last_id = std::exchange(meeting_id_, GetRunningMeetingId());
   if (last_id && meeting_id_ != last_id) ResetMeetingState();
 }
 
-void Tab::ResetMeetingState() {
+void SidebarTabBaseViewModel::ResetMeetingState() {
   // An app that was opened outside the meeting loses only the moves that the meeting offered.
   if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return RemoveMoves();
   position_ = SidebarApp::kPositionPopout;
@@ -109,7 +108,7 @@ void Tab::ResetMeetingState() {
   }
 }
 
-void Tab::CatchUpAsync() {
+void SidebarTabBaseViewModel::CatchUpAsync() {
   auto catch_up = [this] {
     catch_up_timer_.reset();
     const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
@@ -119,55 +118,58 @@ void Tab::CatchUpAsync() {
   catch_up_timer_ = timer::Post(WhileAlive(this, catch_up), /*delay_ms=*/0, BASE_HERE);
 }
 
-void Tab::SubscribeEvents() {
+void SidebarTabBaseViewModel::SubscribeEvents() {
+  using Self = SidebarTabBaseViewModel;
   using namespace models;
-  const auto outside_apps_updated = Handler(this, &Tab::OnEventOutsideOpenedSidebarAppInfoUpdated);
+  const auto outside_apps_updated = Handler(this, &Self::OnEventOutsideOpenedSidebarAppInfoUpdated);
   model_events_.Subscribe({
-      {sidebar_apps::kAppPositionChanged, Handler(this, &Tab::OnEventSidebarAppPositionChanged)},
-      {sidebar_apps::kOpenedAppsUpdated, Handler(this, &Tab::OnEventOpenedSidebarAppInfoUpdated)},
-      {sidebar_apps::kQueryAppName, Handler(this, &Tab::OnEventGetSidebarAppInfoByExtensionId)},
+      {sidebar_apps::kAppPositionChanged, Handler(this, &Self::OnEventSidebarAppPositionChanged)},
+      {sidebar_apps::kOpenedAppsUpdated, Handler(this, &Self::OnEventOpenedSidebarAppInfoUpdated)},
+      {sidebar_apps::kQueryAppName, Handler(this, &Self::OnEventGetSidebarAppInfoByExtensionId)},
       {kOutsideSidebarApps, sidebar_apps::kOpenedAppsUpdated, outside_apps_updated},
       {kOutsideSidebarApps, sidebar_apps::kAppInfoUpdated, outside_apps_updated},
-      {in_meeting::kJoinCompleted, Handler(this, &Tab::OnEventJoinCompleted)},
-      {in_meeting::kLeaveCompleted, Handler(this, &Tab::OnEventLeaveCompleted)},
-      {in_meeting::kMovedToWaitingRoom, Handler(this, &Tab::OnEventMoveToWaitingRoom)},
-      {in_meeting::kMovedToMeetingRoom, Handler(this, &Tab::OnEventMoveToMeetingRoom)},
-      {event_bus::kDismissMeetingView, Handler(this, &Tab::OnEventDismissMeetingView)},
-      {attendance::kAttendeeCountUpdated, Handler(this, &Tab::OnEventParticipantsAttendeeCountUpdated)},
-      {meeting_settings::kSettingsUpdated, Handler(this, &Tab::OnEventSettingsUpdate)},
-      {meeting_settings::kGalleryPositionTypeChanged, Handler(this, &Tab::OnEventGalleryPositionTypeChanged)},
-      {models::collaboration::kStateChanged, Handler(this, &Tab::OnEventCollaborationEventStateChanged)},
-      {sidebar_apps::kAppWillMove, kWillMovePriority, Handler(this, &Tab::OnPriorityEventSidebarAppWillMove)},
-      {main_window::kLayoutTypeChanged, Handler(this, &Tab::OnEventLayoutTypeChanged)},
+      {in_meeting::kJoinCompleted, Handler(this, &Self::OnEventJoinCompleted)},
+      {in_meeting::kLeaveCompleted, Handler(this, &Self::OnEventLeaveCompleted)},
+      {in_meeting::kMovedToWaitingRoom, Handler(this, &Self::OnEventMoveToWaitingRoom)},
+      {in_meeting::kMovedToMeetingRoom, Handler(this, &Self::OnEventMoveToMeetingRoom)},
+      {event_bus::kDismissMeetingView, Handler(this, &Self::OnEventDismissMeetingView)},
+      {attendance::kAttendeeCountUpdated, Handler(this, &Self::OnEventParticipantsAttendeeCountUpdated)},
+      {meeting_settings::kSettingsUpdated, Handler(this, &Self::OnEventSettingsUpdate)},
+      {meeting_settings::kGalleryPositionTypeChanged, Handler(this, &Self::OnEventGalleryPositionTypeChanged)},
+      {models::collaboration::kStateChanged, Handler(this, &Self::OnEventCollaborationEventStateChanged)},
+      {sidebar_apps::kAppWillMove, kWillMovePriority, Handler(this, &Self::OnPriorityEventSidebarAppWillMove)},
+      {main_window::kLayoutTypeChanged, Handler(this, &Self::OnEventLayoutTypeChanged)},
   });
 }
 
 // ---- The app ----
 
-std::weak_ptr<ExtensionImpl> Tab::GetModuleExtensionInterface() { return ExtensionAs<ExtensionImpl>(GetExtension()); }
+std::weak_ptr<ExtensionImpl> SidebarTabBaseViewModel::GetModuleExtensionInterface() {
+  return ExtensionAs<ExtensionImpl>(GetExtension());
+}
 
-void Tab::UpdateExtensionInfo() {
+void SidebarTabBaseViewModel::UpdateExtensionInfo() {
   const auto extension = GetExtension().lock();
   if (!extension) return;
   contributes_id_ = OrEmpty(extension->GetContributesId());
   extension_id_ = OrEmpty(extension->GetExtensionId());
 }
 
-std::string Tab::GetItemIcon() { return ""; }
-bool Tab::IsItemVisible() { return true; }
-std::string Tab::GetRedDodPath() { return ""; }
+std::string SidebarTabBaseViewModel::GetItemIcon() { return ""; }
+bool SidebarTabBaseViewModel::IsItemVisible() { return true; }
+std::string SidebarTabBaseViewModel::GetRedDodPath() { return ""; }
 
-std::string Tab::GetAppId() {
+std::string SidebarTabBaseViewModel::GetAppId() {
   return AskModelMap(models::sidebar_apps::kGetAppStateByExtensionId, extension_id_).GetString("open_app_id");
 }
 
-bool Tab::IsInJoinedCollaboration() {
+bool SidebarTabBaseViewModel::IsInJoinedCollaboration() {
   return collaboration::IsOpenAppInCollaboration(GetAppId()) && collaboration::IsJoinedInCollaboration();
 }
 
 // ---- User actions ----
 
-void Tab::HandleAction(int action, const Variant* arguments) {
+void SidebarTabBaseViewModel::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
   switch (action) {
     case kActionClickTab:
@@ -189,12 +191,15 @@ void Tab::HandleAction(int action, const Variant* arguments) {
   }
 }
 
-void Tab::HandleActionForTabSelected() {}
-void Tab::HandleActionForTabClose() {}
-void Tab::HandleBaseItemClickAction(const Variant* arguments) { HandleActionForTabSelected(); }
-void Tab::HandleBaseItemClickFromMenuAction(const Variant* arguments) { HandleActionForTabSelected(); }
+void SidebarTabBaseViewModel::HandleActionForTabSelected() {}
+void SidebarTabBaseViewModel::HandleActionForTabClose() {}
+void SidebarTabBaseViewModel::HandleBaseItemClickAction(const Variant* arguments) { HandleActionForTabSelected(); }
 
-void Tab::HandleBaseItemCloseAction(const Variant* arguments) {
+void SidebarTabBaseViewModel::HandleBaseItemClickFromMenuAction(const Variant* arguments) {
+  HandleActionForTabSelected();
+}
+
+void SidebarTabBaseViewModel::HandleBaseItemCloseAction(const Variant* arguments) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
   const auto keep_alive = weak_from_this().lock();
   HandleActionForTabClose();
@@ -203,7 +208,7 @@ void Tab::HandleBaseItemCloseAction(const Variant* arguments) {
 
 // ---- Model events ----
 
-void Tab::OnEventSidebarAppPositionChanged(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventSidebarAppPositionChanged(const Variant* payload) {
   if (!payload || payload->Get("extension_id") != extension_id_) return;
   position_ = sidebar::PositionOf(*payload);
   UpdateExtensionInfo();
@@ -211,22 +216,24 @@ void Tab::OnEventSidebarAppPositionChanged(const Variant* payload) {
   SetPropForArrayTabMenuInfos();
 }
 
-void Tab::OnEventOpenedSidebarAppInfoUpdated(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventOpenedSidebarAppInfoUpdated(const Variant* payload) {
   SetPropForArrayTabMenuInfos();
   SetPropForMapCloseButtonUIData();
 }
 
-void Tab::OnEventCollaborationEventStateChanged(const Variant* payload) { OnEventOpenedSidebarAppInfoUpdated(payload); }
+void SidebarTabBaseViewModel::OnEventCollaborationEventStateChanged(const Variant* payload) {
+  OnEventOpenedSidebarAppInfoUpdated(payload);
+}
 
-void Tab::OnEventOutsideOpenedSidebarAppInfoUpdated(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventOutsideOpenedSidebarAppInfoUpdated(const Variant* payload) {
   if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
 }
 
-void Tab::OnEventGetSidebarAppInfoByExtensionId(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventGetSidebarAppInfoByExtensionId(const Variant* payload) {
   if (payload && payload->Get("extension_id") == extension_id_) Writable(payload)->Set("name", GetItemTitle());
 }
 
-void Tab::OnEventJoinCompleted(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventJoinCompleted(const Variant* payload) {
   if (!GetRunningMeetingId()) return;  // The join has failed.
   UpdateMeetingId();                   // The room switch may have led to another meeting.
   SetPropForIntegerTabPosition();
@@ -235,7 +242,7 @@ void Tab::OnEventJoinCompleted(const Variant* payload) {
   if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForBooleanTabMenuButtonVisible();
 }
 
-void Tab::OnEventLeaveCompleted(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventLeaveCompleted(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
   if (join::IsRoomSwitching()) return;
   SetPropForBooleanTabMenuButtonVisible();
@@ -243,32 +250,40 @@ void Tab::OnEventLeaveCompleted(const Variant* payload) {
 }
 
 // If a room switch has failed, the leave event was ignored.
-void Tab::OnEventDismissMeetingView(const Variant* payload) { UpdateMenuInfoWhenWebAppChnageToOutsideMeeting(); }
+void SidebarTabBaseViewModel::OnEventDismissMeetingView(const Variant* payload) {
+  UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
+}
 
-void Tab::OnEventMoveToWaitingRoom(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventMoveToWaitingRoom(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
   SetPropForBooleanTabMenuButtonVisible();
 }
 
-void Tab::OnEventMoveToMeetingRoom(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventMoveToMeetingRoom(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
   SetPropForBooleanIsWebinar();
   SetPropForBooleanTabMenuButtonVisible();
 }
 
-void Tab::OnEventSettingsUpdate(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventSettingsUpdate(const Variant* payload) {
   if (payload && payload->Has("allow_look_audience_count") && webinar::SelfIsAttendee()) SetPropForMapItemInfo();
 }
 
-void Tab::OnEventParticipantsAttendeeCountUpdated(const Variant* payload) { SetPropForMapItemInfo(); }
-void Tab::OnEventGalleryPositionTypeChanged(const Variant* payload) { SetPropForGalleryPositionTypeRight(); }
-void Tab::OnEventLayoutTypeChanged(const Variant* payload) { SetPropForArrayTabMenuInfos(); }
+void SidebarTabBaseViewModel::OnEventParticipantsAttendeeCountUpdated(const Variant* payload) {
+  SetPropForMapItemInfo();
+}
+
+void SidebarTabBaseViewModel::OnEventGalleryPositionTypeChanged(const Variant* payload) {
+  SetPropForGalleryPositionTypeRight();
+}
+
+void SidebarTabBaseViewModel::OnEventLayoutTypeChanged(const Variant* payload) { SetPropForArrayTabMenuInfos(); }
 
 // ---- Properties ----
 
-void Tab::RefreshUI() { SetPropForMapItemInfo(); }
+void SidebarTabBaseViewModel::RefreshUI() { SetPropForMapItemInfo(); }
 
-void Tab::SetPropForMapItemInfo() {
+void SidebarTabBaseViewModel::SetPropForMapItemInfo() {
   const std::string title = GetItemTitle();
   const bool native = sidebar::IsNativeAppByExtensionId(extension_id_);
   SetPropValue(kPropItemInfo, VariantMap{{"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoEnable", true},
@@ -280,13 +295,13 @@ void Tab::SetPropForMapItemInfo() {
                                          {"SidebarTabBaseItemItemInfoFields_kBooleanItemInfoIsNativeApp", native}});
 }
 
-void Tab::SetPropForIntegerTabPosition() {
+void SidebarTabBaseViewModel::SetPropForIntegerTabPosition() {
   const auto keep_alive = weak_from_this().lock();
   SetPropValue(kPropTabPosition, position_);
   SetPropForGalleryPositionTypeRight();
 }
 
-void Tab::SetPropForGalleryPositionTypeRight() {
+void SidebarTabBaseViewModel::SetPropForGalleryPositionTypeRight() {
   Variant type;
   if (!CallModel(models::meeting_settings::kGetGalleryPositionType, Variant::Null(), &type)) return;
   if (position_ != SidebarApp::kPositionPresenterBigView) return;
@@ -295,14 +310,14 @@ void Tab::SetPropForGalleryPositionTypeRight() {
                    inmeeting::GetLayoutType(InMeetingWindow::kWindowTypeMain) == InMeetingWindow::kLayoutTypePresenter);
 }
 
-void Tab::SetPropForMapCloseButtonUIData() {
+void SidebarTabBaseViewModel::SetPropForMapCloseButtonUIData() {
   const bool visible = sidebar::IsPositionIn(position_, sidebar::kOverVideoPositions) && !IsInJoinedCollaboration();
   SetPropValue(kPropCloseButton, VariantMap{{"SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible", visible},
                                             {"SidebarTabBaseItemCloseButtonUIDataFields_kStringTooltips",
                                              GetLocalizedString(kCloseText)}});
 }
 
-void Tab::SetPropForMapToolTipsInfo() {
+void SidebarTabBaseViewModel::SetPropForMapToolTipsInfo() {
   SetPropValue(kPropToolTips,
                VariantMap{{"SidebarTabBaseItemToolTipsInfoFields_kStringCloseTips", GetLocalizedString(kCloseText)},
                           {"SidebarTabBaseItemToolTipsInfoFields_kStringPopupTips", GetLocalizedString(kPopOutText)},
@@ -311,7 +326,7 @@ void Tab::SetPropForMapToolTipsInfo() {
                           {"SidebarTabBaseItemToolTipsInfoFields_kStringMoreBtnTips", GetLocalizedString(kMoreText)}});
 }
 
-void Tab::SetPropForBooleanRedDotVisible(bool visible) {
+void SidebarTabBaseViewModel::SetPropForBooleanRedDotVisible(bool visible) {
   const Variant* current = GetPropValue(kPropRedDotVisible);
   if (visible != (current && current->AsBoolean())) {
     VELMO_LOG(Trace) << "extension id = " << extension_id_ << ", contributes id = " << contributes_id_
@@ -320,24 +335,26 @@ void Tab::SetPropForBooleanRedDotVisible(bool visible) {
   SetPropValue(kPropRedDotVisible, visible);
 }
 
-void Tab::SetPropForBooleanIsWebinar() { SetPropValue(kPropIsWebinar, webinar::IsMeetingWebinar()); }
+void SidebarTabBaseViewModel::SetPropForBooleanIsWebinar() {
+  SetPropValue(kPropIsWebinar, webinar::IsMeetingWebinar());
+}
 
-void Tab::SetPropForStringMeetingIcon() {
+void SidebarTabBaseViewModel::SetPropForStringMeetingIcon() {
   SetPropValue(kPropMeetingIcon, velmo_common::utils::context::GetPrivateSdkIcon());
 }
 
-void Tab::SetPropForBooleanTabMenuButtonVisible() {
+void SidebarTabBaseViewModel::SetPropForBooleanTabMenuButtonVisible() {
   const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   const Variant* menu = GetPropValue(kPropMenuItems);
   SetPropValue(kPropMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
 }
 
-void Tab::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
+void SidebarTabBaseViewModel::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
   RemoveMoves();
   SetPropForMapItemInfo();
 }
 
-void Tab::RemoveMoves() {
+void SidebarTabBaseViewModel::RemoveMoves() {
   SetPropValue(kPropMenuItems, VariantArray());
   SetPropPopupButtonVisible(false);
   SetPropCollapseButtonVisible(false);

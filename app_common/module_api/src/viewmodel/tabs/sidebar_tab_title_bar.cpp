@@ -21,7 +21,6 @@ using namespace SidebarApp;
 using namespace velmo_common::utils;
 using inmeeting::SupportWideSidebarGraySwitch;
 using sidebar::IsPositionIn;
-using Tab = SidebarTabBaseViewModel;
 
 // An app at this position cannot be moved while the meeting has a custom layout.
 constexpr uint32_t kPositionFixedByCustomLayout = 8;
@@ -46,7 +45,7 @@ Position SidebarTargetOf(const std::string& extension_id) {
 
 // ---- The menu and the buttons ----
 
-void Tab::SetPropForArrayTabMenuInfos() {
+void SidebarTabBaseViewModel::SetPropForArrayTabMenuInfos() {
   const uint32_t supported = SupportedPositions(extension_id_);
   if (supported == 0) {
     VELMO_LOG(Error) << "support_position is 0! extension id = " << extension_id_
@@ -71,21 +70,21 @@ void Tab::SetPropForArrayTabMenuInfos() {
   SetPropForBooleanTabMenuButtonVisible();
 }
 
-void Tab::SetPropPopupButtonVisible(bool visible) {
+void SidebarTabBaseViewModel::SetPropPopupButtonVisible(bool visible) {
   if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kPropPopupButtonVisible, visible);
 }
 
-void Tab::SetPropCollapseButtonVisible(bool visible) {
+void SidebarTabBaseViewModel::SetPropCollapseButtonVisible(bool visible) {
   if (!sidebar::IsNativeAppByExtensionId(extension_id_)) SetPropValue(kPropCollapseButtonVisible, visible);
 }
 
-bool Tab::AddPopOutMenuItemLogic(Variant& menu, uint32_t supported) {
+bool SidebarTabBaseViewModel::AddPopOutMenuItemLogic(Variant& menu, uint32_t supported) {
   if (!PopupButtonVisible(supported)) return false;
   if (sidebar::IsNativeAppByExtensionId(extension_id_)) AddMenuItem(menu, kPopOut, kPopOutText);
   return true;
 }
 
-bool Tab::AddCoverOnVideoMenuItemLogic(Variant& menu, uint32_t supported) {
+bool SidebarTabBaseViewModel::AddCoverOnVideoMenuItemLogic(Variant& menu, uint32_t supported) {
   if (IsPositionIn(position_, sidebar::kOverVideoPositions) || (supported & sidebar::kOverVideoPositions) == 0 ||
       !CanShowMenuInMoreMenuForPresenter()) {
     return false;
@@ -94,55 +93,57 @@ bool Tab::AddCoverOnVideoMenuItemLogic(Variant& menu, uint32_t supported) {
   return true;
 }
 
-bool Tab::AddSidebarMenuItemLogic(Variant& menu, uint32_t supported) {
+bool SidebarTabBaseViewModel::AddSidebarMenuItemLogic(Variant& menu, uint32_t supported) {
   if (!CollapseButtonVisible(supported)) return false;
   if (sidebar::IsNativeAppByExtensionId(extension_id_)) AddMenuItem(menu, kSidebar, kMoveToSidebarText);
   return true;
 }
 
-void Tab::AddMenuItem(Variant& menu, SidebarTitleBarMenuItemType type, int title_id) {
+void SidebarTabBaseViewModel::AddMenuItem(Variant& menu, SidebarTitleBarMenuItemType type, int title_id) {
   menu.Add(BuildTabMenuItemInfo(type, GetLocalizedString(title_id), /*enabled=*/true,
                                 GetLocalizedString(kItemDisabledText)));
 }
 
-Variant Tab::BuildTabMenuItemInfo(SidebarTitleBarMenuItemType type, const std::string& title, bool enabled,
-                                  const std::string& disable_tips) {
+Variant SidebarTabBaseViewModel::BuildTabMenuItemInfo(SidebarTitleBarMenuItemType type, const std::string& title,
+                                                      bool enabled, const std::string& disable_tips) {
   return VariantMap{{"SidebarTabBaseItemTabMenuInfosFields_kIntegerUiMenuDataType", type},
                     {"SidebarTabBaseItemTabMenuInfosFields_kStringUiMenuDataTitle", title},
                     {"SidebarTabBaseItemTabMenuInfosFields_kBooleanUiMenuDataEnable", enabled},
                     {"SidebarTabBaseItemTabMenuInfosFields_kStringUiMenuDataDisableTipsText", disable_tips}};
 }
 
-bool Tab::CanShowMenuInMoreMenuForPresenter() {
+bool SidebarTabBaseViewModel::CanShowMenuInMoreMenuForPresenter() {
   const Variant record = ReadModelMap(models::sidebar_apps::kGetAppStateByExtensionId, extension_id_);
   if (record.GetBoolean("can_show_in_more_menu_for_presenter")) return true;
   return !SupportWideSidebarGraySwitch() && IsSupportPosition(SupportedPositions(extension_id_), kPositionWideSidebar);
 }
 
-bool Tab::PopupButtonVisible(uint32_t supported) {
+bool SidebarTabBaseViewModel::PopupButtonVisible(uint32_t supported) {
   return !IsPositionIn(position_, sidebar::kPopoutPositions) && (supported & sidebar::kPopoutPositions) != 0;
 }
 
-bool Tab::CollapseButtonVisible(uint32_t supported) {
+bool SidebarTabBaseViewModel::CollapseButtonVisible(uint32_t supported) {
   const uint32_t sidebars = SupportWideSidebarGraySwitch() ? sidebar::kSidebarPositions : kPositionSidebar;
   return !IsPositionIn(position_, sidebars) && (supported & sidebars) != 0;
 }
 
-bool Tab::IsSupportPosition(uint32_t supported, Position position) { return (supported & position) != 0; }
+bool SidebarTabBaseViewModel::IsSupportPosition(uint32_t supported, Position position) {
+  return (supported & position) != 0;
+}
 
 // ---- Moves ----
 
-void Tab::HandleCollapseButtonClick(const Variant* arguments) { MoveAppButtonClick(kSidebar); }
+void SidebarTabBaseViewModel::HandleCollapseButtonClick(const Variant* arguments) { MoveAppButtonClick(kSidebar); }
 
-void Tab::HandlePopupButtonClick(const Variant* arguments) { MoveAppButtonClick(kPopOut); }
+void SidebarTabBaseViewModel::HandlePopupButtonClick(const Variant* arguments) { MoveAppButtonClick(kPopOut); }
 
-void Tab::HandleBaseItemSelectMenuItem(const Variant* arguments) {
+void SidebarTabBaseViewModel::HandleBaseItemSelectMenuItem(const Variant* arguments) {
   if (!arguments || !arguments->IsMap()) return;
   MoveAppButtonClick(static_cast<SidebarTitleBarMenuItemType>(
       arguments->GetInt32("SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType")));
 }
 
-Position Tab::ConvertPositionFromItemType(SidebarTitleBarMenuItemType type) {
+Position SidebarTabBaseViewModel::ConvertPositionFromItemType(SidebarTitleBarMenuItemType type) {
   const auto prefer = [this](Position preferred, Position fallback) {
     return sidebar::IsSupportPositionByExtensionId(extension_id_, preferred) ? preferred : fallback;
   };
@@ -157,7 +158,7 @@ Position Tab::ConvertPositionFromItemType(SidebarTitleBarMenuItemType type) {
   return kPositionNone;
 }
 
-void Tab::MoveAppButtonClick(SidebarTitleBarMenuItemType type) {
+void SidebarTabBaseViewModel::MoveAppButtonClick(SidebarTitleBarMenuItemType type) {
   const Position target = ConvertPositionFromItemType(type);
   if (target == kPositionNone) {
     VELMO_LOG(Error) << "not support type = " << type;
@@ -167,11 +168,11 @@ void Tab::MoveAppButtonClick(SidebarTitleBarMenuItemType type) {
   sidebar::MoveApp(extension_id_, target, /*show_tip=*/false, kMoveReasonDefault, /*extra_info=*/nullptr);
 }
 
-void Tab::OnPriorityEventSidebarAppWillMove(const Variant* payload, bool& pass_on) {
+void SidebarTabBaseViewModel::OnPriorityEventSidebarAppWillMove(const Variant* payload, bool& pass_on) {
   OnEventSidebarAppWillMove(payload);
 }
 
-void Tab::OnEventSidebarAppWillMove(const Variant* payload) {
+void SidebarTabBaseViewModel::OnEventSidebarAppWillMove(const Variant* payload) {
   if (!payload) return;
   const Variant& move = payload->Get("new_info");
   if (move["extension_id"] != extension_id_) return;
@@ -179,9 +180,11 @@ void Tab::OnEventSidebarAppWillMove(const Variant* payload) {
   SetPropForMapMoveTipsInfo(payload->GetBoolean("show_tip"));
 }
 
-void Tab::SetPropForIntegerTabWillMoveToPosition(int position) { SetPropValue(kPropWillMoveToPosition, position); }
+void SidebarTabBaseViewModel::SetPropForIntegerTabWillMoveToPosition(int position) {
+  SetPropValue(kPropWillMoveToPosition, position);
+}
 
-void Tab::SetPropForMapMoveTipsInfo(bool show_tip) {
+void SidebarTabBaseViewModel::SetPropForMapMoveTipsInfo(bool show_tip) {
   SetPropValue(kPropMoveTips,
                VariantMap{{"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips", show_tip},
                           {"SidebarTabBaseItemMoveTipsFields_kStringTipsContent", GetLocalizedString(kMoveTipText)}});
@@ -189,17 +192,17 @@ void Tab::SetPropForMapMoveTipsInfo(bool show_tip) {
 
 // ---- Analytics ----
 
-void Tab::HandleBaseItemPinButtonClick(const Variant* arguments) {
+void SidebarTabBaseViewModel::HandleBaseItemPinButtonClick(const Variant* arguments) {
   if (!arguments || !arguments->IsMap()) return;
   analytics::LogEventWithBoolProperty("e#third_app_mainwindow#third_app_mainwindow_stick#click", "pinstate",
                                       arguments->GetInt32("pinstate") != 0);
 }
 
-void Tab::HandleBaseItemSwitchButtonClick(const Variant* arguments) {
+void SidebarTabBaseViewModel::HandleBaseItemSwitchButtonClick(const Variant* arguments) {
   HandleEventReport("siderbar_null_null_null_changelocation_null_click", kPositionNone);
 }
 
-std::string Tab::GetEventNameByPosition(Position position) {
+std::string SidebarTabBaseViewModel::GetEventNameByPosition(Position position) {
   if (IsPositionIn(position, sidebar::kPopoutPositions)) return "e#app_webview#pop_type#click";
   if (IsPositionIn(position, sidebar::kSidebarPositions)) return "siderbar_null_null_null_sidebar_null_click";
   if (IsPositionIn(position, sidebar::kOverVideoPositions)) return "siderbar_null_null_null_mainscreen_null_click";
@@ -207,7 +210,7 @@ std::string Tab::GetEventNameByPosition(Position position) {
   return " ";
 }
 
-void Tab::HandleEventReport(const std::string& event, Position position) {
+void SidebarTabBaseViewModel::HandleEventReport(const std::string& event, Position position) {
   const std::string open_app_id = sidebar::GetSidebarAppOpenIdByExtensionId(extension_id_);
   if (IsPositionIn(position, sidebar::kPopoutPositions)) {
     analytics::LogEventWithProperties(event, {{"sdkapp_id", open_app_id},

@@ -16,7 +16,6 @@ namespace {
 namespace commands = framework::extension::commands;
 namespace events = framework::extension::events;
 using namespace velmo_common::utils;
-using Host = TabContributesViewModel;
 
 constexpr struct {
   const char* extension_id;
@@ -36,21 +35,21 @@ bool ComesBefore(const Variant& a, const Variant& b) {
 
 }  // namespace
 
-Host::TabContributesViewModel(const std::string& contributes_id)
+TabContributesViewModel::TabContributesViewModel(const std::string& contributes_id)
     : ContributesViewModelT(contributes_id, framework::ContributesMode::kProperties) {
-  RegisterCommandHandler(commands::kShowTabContentView, Handler(this, &Host::OnShowTabContentView));
-  RegisterCommandHandler(commands::kUpdateTabItem, Handler(this, &Host::OnUpdateTabItem));
+  RegisterCommandHandler(commands::kShowTabContentView, Handler(this, &TabContributesViewModel::OnShowTabContentView));
+  RegisterCommandHandler(commands::kUpdateTabItem, Handler(this, &TabContributesViewModel::OnUpdateTabItem));
 }
 
-Host::TabContributesViewModel(const Host& other) = default;
-Host& Host::operator=(const Host& other) = default;
+TabContributesViewModel::TabContributesViewModel(const TabContributesViewModel& other) = default;
+TabContributesViewModel& TabContributesViewModel::operator=(const TabContributesViewModel& other) = default;
 
-Host::~TabContributesViewModel() {
+TabContributesViewModel::~TabContributesViewModel() {
   UnRegisterCommandHandler(commands::kShowTabContentView);
   UnRegisterCommandHandler(commands::kUpdateTabItem);
 }
 
-void Host::OnViewAttached(const Variant* view_params) {
+void TabContributesViewModel::OnViewAttached(const Variant* view_params) {
   ContributesViewModelT::OnViewAttached(view_params);
   SetPropValue(kPropUiInitParams, GetUiInitParams());
   ActivateExtensions(view_params);
@@ -59,7 +58,7 @@ void Host::OnViewAttached(const Variant* view_params) {
 }
 
 // Unlike most view models, a tab host does not call the base class here.
-void Host::OnViewDetached() {
+void TabContributesViewModel::OnViewDetached() {
   UnActivateExtensions();
   if (default_extension_id_ == fallback_extension_id_) default_extension_id_ = explicit_extension_id_;
   fallback_extension_id_.reset();
@@ -68,7 +67,7 @@ void Host::OnViewDetached() {
   SetPropValue(kPropCurrentTab, current_tab_);
 }
 
-void Host::HandleAction(int action, const Variant* arguments) {
+void TabContributesViewModel::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
   switch (action) {
     case kActionSelectTab:
@@ -78,15 +77,15 @@ void Host::HandleAction(int action, const Variant* arguments) {
   }
 }
 
-Variant Host::GetUiInitParams() { return Variant(); }
-bool Host::ShouldSelectDefaultWhenAttached() { return true; }
-void Host::OnTabUnselected(const std::string& extension_id) {}
-void Host::OnTabSelected(const std::string& extension_id) {}
-int64_t Host::GetViewContext() { return view_context(); }
+Variant TabContributesViewModel::GetUiInitParams() { return Variant(); }
+bool TabContributesViewModel::ShouldSelectDefaultWhenAttached() { return true; }
+void TabContributesViewModel::OnTabUnselected(const std::string& extension_id) {}
+void TabContributesViewModel::OnTabSelected(const std::string& extension_id) {}
+int64_t TabContributesViewModel::GetViewContext() { return view_context(); }
 
 // ---- Selecting ----
 
-void Host::HandleSetCurrentTab(const Variant* request) {
+void TabContributesViewModel::HandleSetCurrentTab(const Variant* request) {
   if (!request || !request->Has("extension_id")) return;
   const std::string extension_id = request->GetString("extension_id");
   if (IsCurrentTab(extension_id) && !pending_extension_id_) return;
@@ -110,7 +109,7 @@ void Host::HandleSetCurrentTab(const Variant* request) {
     FireP2PExtensionEvent(extension_id, events::kSetCurrentTab, request, /*result=*/nullptr);
 }
 
-void Host::HandleInstantiateTab(const Variant* request) {
+void TabContributesViewModel::HandleInstantiateTab(const Variant* request) {
   Variant* map = Writable(request);
   if (!map) return;
   map->Set("parent_view", view_context());
@@ -118,20 +117,20 @@ void Host::HandleInstantiateTab(const Variant* request) {
   FireP2PExtensionEvent(map->GetString("extension_id"), events::kPreCreateTab, map, /*result=*/nullptr);
 }
 
-void Host::SetCurrentTab(const char* extension_id) {
+void TabContributesViewModel::SetCurrentTab(const char* extension_id) {
   const std::string id = OrEmpty(extension_id);
   if (FindTab(id)) return SelectTab(id);
   VELMO_LOG(Error) << "the current tab is not exist, please create first! extension id is:" << id;
 }
 
-void Host::SetDefaultExtensionId(const std::string& extension_id) {
+void TabContributesViewModel::SetDefaultExtensionId(const std::string& extension_id) {
   default_extension_id_ = extension_id;
   fallback_extension_id_.reset();
 }
 
-std::string Host::GetDefaultExtensionId() const { return default_extension_id_; }
+std::string TabContributesViewModel::GetDefaultExtensionId() const { return default_extension_id_; }
 
-void Host::SetInitDefaultTab() {
+void TabContributesViewModel::SetInitDefaultTab() {
   if (!FindTab(default_extension_id_)) {
     const VariantArray& tabs = contributes_data_source_.AsArray();
     if (tabs.empty()) return;
@@ -144,22 +143,22 @@ void Host::SetInitDefaultTab() {
   SelectTab(default_extension_id_);
 }
 
-void Host::SelectTab(const std::string& extension_id) {
+void TabContributesViewModel::SelectTab(const std::string& extension_id) {
   Variant request = VariantMap{{"extension_id", extension_id}};
   HandleSetCurrentTab(&request);
 }
 
-bool Host::IsCurrentTab(const std::string& extension_id) const {
+bool TabContributesViewModel::IsCurrentTab(const std::string& extension_id) const {
   return current_tab_.IsMap() && current_tab_.GetString("extension_id") == extension_id;
 }
 
-bool Host::IsSelectedTab(const std::string& extension_id) const {
+bool TabContributesViewModel::IsSelectedTab(const std::string& extension_id) const {
   return pending_extension_id_ ? pending_extension_id_ == extension_id : IsCurrentTab(extension_id);
 }
 
 // ---- Commands from the extensions ----
 
-void Host::OnShowTabContentView(const Variant* command) {
+void TabContributesViewModel::OnShowTabContentView(const Variant* command) {
   if (!command) return;
   if (command->Has("contributes_id") && command->GetString("contributes_id") != OrEmpty(GetContributesId())) {
     VELMO_LOG(Error) << "contributes_id_ is not equal to param_contributes_id";
@@ -180,7 +179,7 @@ void Host::OnShowTabContentView(const Variant* command) {
   SetPropValue(kPropCurrentTab, current_tab_);
 }
 
-void Host::OnUpdateTabItem(const Variant* command) {
+void TabContributesViewModel::OnUpdateTabItem(const Variant* command) {
   const std::string extension_id = command ? command->GetString("extension_id") : "";
   if (extension_id.empty()) {
     VELMO_LOG(Error) << "extension id is not set";
@@ -198,7 +197,7 @@ void Host::OnUpdateTabItem(const Variant* command) {
   SetPropValue(kPropUpdatedTab, *tab);
 }
 
-void Host::ReportTabExposure(const std::string& extension_id) {
+void TabContributesViewModel::ReportTabExposure(const std::string& extension_id) {
   const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   for (const auto& tab : kReportedTabs) {
     if (extension_id != tab.extension_id) continue;
@@ -209,7 +208,7 @@ void Host::ReportTabExposure(const std::string& extension_id) {
 
 // ---- The list of tabs ----
 
-void Host::InsertTab(const char* extension_id, const Variant* params) {
+void TabContributesViewModel::InsertTab(const char* extension_id, const Variant* params) {
   const auto keep_alive = weak_from_this().lock();
   const std::string id = OrEmpty(extension_id);
   LoadExtension(id, params);
@@ -221,7 +220,7 @@ void Host::InsertTab(const char* extension_id, const Variant* params) {
   SetPropValue(kPropCurrentTab, current_tab_);
 }
 
-void Host::RemoveTab(const char* extension_id, bool close_view) {
+void TabContributesViewModel::RemoveTab(const char* extension_id, bool close_view) {
   const std::string id = OrEmpty(extension_id);
   const Variant* tab = FindTab(id);
   if (!tab) return;
@@ -244,12 +243,12 @@ void Host::RemoveTab(const char* extension_id, bool close_view) {
   SetPropValue(kPropCurrentTab, current_tab_);
 }
 
-void Host::SortContributesDataSource() {
+void TabContributesViewModel::SortContributesDataSource() {
   VariantArray& tabs = contributes_data_source_.AsArray();
   std::stable_sort(tabs.begin(), tabs.end(), ComesBefore);
 }
 
-Variant* Host::FindTab(const std::string& extension_id) {
+Variant* TabContributesViewModel::FindTab(const std::string& extension_id) {
   const int index = FindExtensionInfo(extension_id);
   return index < 0 ? nullptr : &contributes_data_source_[index];
 }
