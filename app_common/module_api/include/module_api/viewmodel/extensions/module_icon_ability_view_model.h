@@ -86,7 +86,6 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   void HandleShowTipsEvent(const Variant* payload, Variant* result);
   virtual void OnHideItemTips(const Variant* payload, Variant* result);
   virtual void OnLockScreen(const Variant* payload, Variant* result);
-  virtual void OnDisableTipsShown(const Variant* payload, Variant* result);
 
   // ---- Clicks ----
 
@@ -102,6 +101,9 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
 
   // Hiding the icon also hides its tip, without calling an override of HideTips().
   virtual void ShowIcon(bool show);
+
+  // Handles the host's event that disables this icon's tips or enables them again.
+  virtual void OnDisableTipsShown(const Variant* payload, Variant* result);
 
   void FireRedDotUpdateEvent(uint32_t count);
 

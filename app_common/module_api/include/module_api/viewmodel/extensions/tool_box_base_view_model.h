@@ -54,13 +54,15 @@ class VELMO_EXPORT ToolBoxBaseViewModel : public ExtensionViewModelT<framework::
   // These describe the item and are read when the view attaches.
   virtual std::string GetItemTitle() = 0;
   virtual std::string GetItemExtensionId() = 0;
+
+  // Returns the host's id, or an empty string if the framework has not provided it yet.
+  virtual std::string GetContributesId();
+
+  // These are also read when the view attaches. By default, the item is visible and has no icon or red dot.
   virtual std::string GetItemIcon();
   virtual bool IsItemVisible();
   virtual std::string GetRedDodPath();  // Only used if NeedRedDod() returns true.
   virtual bool NeedRedDod();
-
-  // Returns the host's id, or an empty string if the framework has not provided it yet.
-  virtual std::string GetContributesId();
 
   // Override to observe clicks on this item's tips, and the opening and closing of the host's pop-up menu.
   virtual void TipsItemClickAction(const Variant* event);
