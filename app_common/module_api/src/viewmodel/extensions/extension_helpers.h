@@ -34,9 +34,8 @@ struct HostEvent {
   void (ViewModel::*handler)(const Variant* payload, Variant* result);
 };
 
-// Routes events that the host sends to `extension` to `view_model`, until `attachment` is renewed or a newer view of
-// the extension replaces the handlers. Do not unregister them, because that could remove the handlers of a newer view.
-// Does nothing if `extension` is null.
+// Forwards the host's events for `extension` to `view_model` until `attachment` is renewed. Do not unregister the
+// handlers, because a newer view of the extension may have replaced them. Does nothing if `extension` is null.
 template <class ViewModel>
 void RegisterHostEvents(const std::shared_ptr<framework::extension::ExtensionImpl>& extension, ViewModel* view_model,
                         const velmo_common::utils::Life& attachment,

@@ -54,7 +54,7 @@ struct Icon : ModuleIconAbilityViewModel {
   int hidden_tips = 0;
 };
 
-// Two icons, "a" and "b". The host offers each tip that one hands on to the other, inside the command.
+// Two icons, "a" and "b". When one hands a tip on, the host offers it to the other before the command returns.
 struct ModuleIcons : testing::Test {
   ModuleIcons() {
     host.RegisterCommandHandler("ShowTipsToTarget", [this](const Variant* params) {

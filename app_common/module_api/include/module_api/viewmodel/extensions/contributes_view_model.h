@@ -20,11 +20,11 @@ class ContributesViewModelT : public Base, public framework::extension::Extensio
  public:
   // Each holds one item, except the first. The different digit pattern of the last two is not a typo.
   enum Property : int {
-    kPropChildren = 0x20101000,  // All items, in display order.
+    kPropChildren = 0x20101000,  // All items, in display order. Does not include later changes.
     kPropUpdatedItem = 0x20101001,
     kPropTakenItem = 0x20101002,  // Removed, but its view is kept for use elsewhere.
     kPropAddedItem = 0x20101003,
-    kPropRemovedItem = 0x02010104,    // Removed, and its view must be closed.
+    kPropRemovedItem = 0x02010104,    // Removed, and its view must be closed. Not sent for an item without "view".
     kPropDestroyedItem = 0x02010105,  // Taken earlier, and its view must now be closed.
   };
 

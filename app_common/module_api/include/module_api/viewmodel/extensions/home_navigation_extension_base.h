@@ -18,8 +18,8 @@ class VELMO_EXPORT HomeNavigationExtensionBase : public ModuleExtension {
   // Ends the subscriptions of SubscribeRoomEvent(). Overrides must call it.
   void OnUninit() override;
 
-  // Called when the user joins a meeting, enters it from the waiting room, or leaves it. Switching rooms does not count
-  // as leaving.
+  // Called when the user joins or leaves a meeting, or the meeting's window closes. Switching rooms does not count as
+  // leaving.
   virtual void UpdateItemStatusByRoomStatus(bool in_meeting);
 
   // Does not report the current state. Read that with InmeetingState().

@@ -11,8 +11,8 @@
 namespace velmo {
 
 // Mix-in for an extension host that lists its extensions without loading their modules. Each extension starts as a
-// placeholder item, and is loaded together with its module when it is first needed. The extensions come from the
-// modules' manifests unless the host lists them in code. Main thread only.
+// placeholder item, and is loaded together with its module when the host calls LoadModuleAndExtension(). The extensions
+// come from the modules' manifests unless the host lists them in code. Main thread only.
 class VELMO_EXPORT LazyLoadBaseContributes {
  public:
   struct ExtensinLazyLoadingConfig {
@@ -24,8 +24,8 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   // `data_source` is the host's array of items and must outlive this object.
   LazyLoadBaseContributes(std::string contributes_id, Variant* data_source);
 
-  // A copy never refers to the data source of `other`. The plain copy constructor leaves it without one, so a host's
-  // copy constructor should pass its own. Assignment keeps the current one.
+  // A copy does not use the data source of `other`. A host's copy constructor should pass the host's own array, or the
+  // copy has none. Assignment keeps the current data source.
   LazyLoadBaseContributes(const LazyLoadBaseContributes& other);
   LazyLoadBaseContributes(const LazyLoadBaseContributes& other, Variant* data_source);
   LazyLoadBaseContributes& operator=(const LazyLoadBaseContributes& other);
@@ -46,8 +46,10 @@ class VELMO_EXPORT LazyLoadBaseContributes {
   virtual void ExtensionLoad(const char* extension_id, const Variant* params) = 0;
 
   // Loads each extension or adds its placeholder, in order of extension id. Adds nothing if the manifests are read and
-  // do not declare this host, or declare it without extensions. Forgets the extensions that an earlier call found,
-  // but keeps those from DynamicRegisterExtensionInfo().
+  // do not declare this host, or declare it without extensions.
+  //
+  // Clear the data source before calling this again. The new call forgets the extensions found earlier, but keeps those
+  // from DynamicRegisterExtensionInfo().
   void InitContributesDataSource();
 
   // Loads the extension's module and then the extension, skipping either if it is already loaded.

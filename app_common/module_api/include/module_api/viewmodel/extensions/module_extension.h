@@ -23,7 +23,8 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   ModuleExtension(const std::string& id, const framework::ExtensionInfo& info);
   ~ModuleExtension() override;
 
-  // These notify the host of changes to the item. `item` needs only the keys that changed.
+  // These notify the host of changes to the item. `item` needs only the keys that changed, but "propertites" must be
+  // complete.
   void UpdateItemStatus(bool visible);
   void UpdateItem(Variant&& item);
 

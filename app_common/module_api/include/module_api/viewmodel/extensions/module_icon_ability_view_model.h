@@ -72,7 +72,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
   // `is_tips_showing_` or immersive mode.
   bool ShowTipsToMySelf(Variant* tips, Variant* source);
 
-  // Records that the tip is gone and allows immersive mode again. Does not update the view.
+  // Records that the tip is gone and requests immersive mode. Does not update the view.
   virtual void HideTips(const Variant* payload);
 
   // If a tip is shown, hides it in the view and calls HideTips().

@@ -9,8 +9,8 @@
 
 namespace velmo {
 
-// Base class of an extension that contributes a tab to the settings page. The tab is hidden if the settings were opened
-// from the guide page. Main thread only.
+// Base class of an extension that contributes a tab to the settings window. Register it for that window's contributes
+// id, which the client defines. The tab is hidden if the settings were opened from the guide page. Main thread only.
 class VELMO_EXPORT SettingTabsBaseExtension : public ModuleExtension {
  public:
   SettingTabsBaseExtension();

@@ -11,9 +11,11 @@
 
 namespace velmo {
 
-// Base view model of a tab in the navigator of the settings window. A clicked tab notifies the host, which notifies all
-// tabs; each tab then updates its selected state. Once the extension is gone, nothing is sent or handled. Main thread
-// only.
+// Base view model of a tab in the navigator of the settings window. The module contributes the tab with a
+// SettingTabsBaseExtension (setting_tabs_base_extension.h).
+//
+// A clicked tab notifies the host, which notifies all tabs; each tab then updates its selected state. Once the
+// extension is gone, nothing is sent or handled. Main thread only.
 class VELMO_EXPORT SettingsTabAbilityViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   SettingsTabAbilityViewModel(const SettingsTabAbilityViewModel& other);
@@ -41,7 +43,7 @@ class VELMO_EXPORT SettingsTabAbilityViewModel : public ExtensionViewModelT<fram
   // Override to receive the navigator's parameters.
   virtual void HandleNavigatorParam(const Variant* params);
 
-  // Notifies the host of a click on this tab, with the "item_params" of `payload`, which may be null.
+  // Call when the tab is clicked. Notifies the host, with the "item_params" of `payload`, which may be null.
   void HandleSelfTabClickEvent(const Variant* payload);
 
   // Returns whether a user is logged in. A visitor does not count.

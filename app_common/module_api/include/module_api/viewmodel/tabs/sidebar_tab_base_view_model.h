@@ -24,7 +24,8 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // menu items and a web app gets two buttons.
 //
 // This class does not add the tab to the side bar. The module must also register a TabExtension (tab_extension.h) for
-// the side bar's contributes id. See NotesExtension and NotesTab in examples/client/view_models/side_bar.h.
+// the side bar's contributes id, which the client defines. See NotesExtension and NotesTab in
+// examples/client/view_models/side_bar.h.
 //
 // A move is only requested from the model; `position_` changes when the model reports it. The tab of an in-meeting app
 // keeps its position and menu only within a meeting. Its red dot stays until the module clears it. Main thread only.

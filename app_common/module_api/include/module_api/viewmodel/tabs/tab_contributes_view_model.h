@@ -69,7 +69,7 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
   void InsertTab(const char* extension_id, const Variant* params);
 
   // Unloads the extension. Its content view is closed only if `close_view` is set. If the tab was selected, selects the
-  // tab that is still shown, or the default tab if there is none.
+  // default tab, or the previous tab if that is still shown.
   void RemoveTab(const char* extension_id, bool close_view);
 
   // Logs an error if there is no such tab.
@@ -84,7 +84,8 @@ class VELMO_EXPORT TabContributesViewModel : public ContributesViewModelT<framew
 
   int64_t GetViewContext() override;
 
-  // Sorts the tabs by "position". Tabs without one come last, and ties keep their order.
+  // Sorts the tabs by the "position" that their extensions set in InnerHandleItem(). Tabs without one come last, and
+  // ties keep their order.
   void SortContributesDataSource() override;
 
   Variant current_tab_;  // The record of the tab that is shown, or null.

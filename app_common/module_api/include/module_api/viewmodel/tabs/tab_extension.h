@@ -37,7 +37,7 @@ class VELMO_EXPORT TabExtension : public ModuleExtension {
   void HandleSetCurrentTab(const Variant* request, Variant* result);
   void HandleTabUnselected(const Variant* request, Variant* result);
 
-  // Becomes the "visible" field of the content view's item.
+  // Becomes the "visible" field of the content view's item. To hide the tab itself, call UpdateItemStatus().
   bool tab_visible_ = true;
 
  private:
