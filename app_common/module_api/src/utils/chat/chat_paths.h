@@ -28,9 +28,8 @@ std::string CurrentMeetingId();
 // Returns the main meeting's id while the user is in a breakout room, and otherwise `meeting_id`.
 std::string MainMeetingIdOr(const std::string& meeting_id);
 
-// Returns the paths that the meeting's picture folder has in the folders of all months, the latest month first. Not all
-// of them exist. Folders that a user has added, such as "2025-1 - Copy", may share the key of a month. Returns an empty
-// map if `meeting_id` is invalid.
+// Returns the path of the meeting's picture folder in each month's folder, the latest month first. Not all of them
+// exist. A month occurs twice if the user has copied its folder. Returns an empty map if `meeting_id` is invalid.
 std::multimap<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id);
 
 // Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the

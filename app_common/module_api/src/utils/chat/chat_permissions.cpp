@@ -31,7 +31,7 @@ constexpr char kIdeaAbility[] = "meeting-idea-show";
 enum ImType : int32_t { kUnknownIm = -1, kNoIm = 0, kGroupIm = 1, kPluginIm = 2 };
 constexpr int32_t kPluginStateReady = 2;
 
-// The chat policies that restrict private messages.
+// The chat policies that FindRefusal() checks.
 enum Policy : uint32_t { kPublicChatOnly = 1, kHostsOnly = 2, kNoChat = 3 };
 
 constexpr int kChatOffText = 0x62C5DF56_id;

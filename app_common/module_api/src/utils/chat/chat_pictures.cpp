@@ -65,7 +65,7 @@ std::string PictureName(const std::string& type, uint64_t milliseconds, const st
   return type + "_" + (type == kLarge ? "" : std::to_string(milliseconds) + "_") + hashed_name;
 }
 
-// Returns the paths of all stored files of one picture and download type, the newest first.
+// Returns the paths at which one picture of this download type may be stored, the newest first.
 std::map<uint64_t, std::string, std::greater<>> ListPictures(const std::string& folder, const std::string& type,
                                                              const std::string& hashed_name) {
   if (type == kLarge) return {{0, MakeFilePath(folder, PictureName(type, /*milliseconds=*/0, hashed_name))}};
@@ -141,7 +141,7 @@ std::string ChatUtils::GetPicFileNameByDownloadType(const std::string& type, con
   const std::string known_type = KnownTypeOrThumb(type);
   if (key.empty() || !chat::IsValidMeetingId(meeting_id)) return "";
   if (known_type == kLarge) {
-    // This path is also how callers open a large picture after checking that it exists.
+    // Callers also use this path to open a large picture that is already stored.
     const std::string stored = FindPicture(type, key, meeting_id);
     if (!stored.empty()) return stored;
   }

@@ -28,7 +28,7 @@ constexpr IdentityKey kIdentityKeys[] = {
     {"message_server_time", "message_locator_time", true},
 };
 
-// `name` selects the names that the keys have in `other`.
+// `name` says whether `other` is a message or a locator.
 bool IdentifiesMessage(const Variant& other, const char* IdentityKey::*name, const Variant& message) {
   const bool is_private = other.GetUint64(kConversationType.*name) == Chat::kChatConversationTypePrivate;
   for (const IdentityKey& key : kIdentityKeys) {

@@ -14,8 +14,8 @@ namespace flags = std::regex_constants;
 
 constexpr size_t kWindowSize = 2000;
 
-// Windows overlap, because a link only matches once its scheme and host are visible. With the built-in pattern, these
-// take at most 275 bytes.
+// The windows overlap, because a link only matches once its scheme and host are visible. With the built-in pattern,
+// these take at most 275 bytes.
 constexpr size_t kOverlap = 300;
 
 bool IsWordCharacter(char c) { return velmo_common::utils::IsAsciiLetterOrDigit(c) || c == '_'; }

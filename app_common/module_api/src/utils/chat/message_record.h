@@ -49,7 +49,7 @@ const Variant& FirstElementOf(const Variant& message);
 int32_t TypeOf(const Variant& element);
 bool IsCustomElement(const Variant& element);
 
-// Returns an id that is either a string or an integer as a string.
+// Converts an id, which may be a string or an integer, to a string.
 std::string IdText(const Variant& id);
 
 // Parses the JSON text in `element[key]`. Returns false if it is missing or malformed.

@@ -8,8 +8,8 @@
 
 namespace velmo {
 
-// Converts one kind of chat message into the flat map that a chat view shows. This class handles what all kinds have
-// in common, and derived classes parse the content. ChatMessageTools selects the kind for a message. Main thread only.
+// Converts one kind of chat message into the map that a chat view shows. This class handles what all kinds have in
+// common, and derived classes parse the content. ChatMessageTools selects the kind for a message. Main thread only.
 class VELMO_EXPORT ChatBaseMessage {
  public:
   explicit ChatBaseMessage(int32_t elem_type);
@@ -22,7 +22,7 @@ class VELMO_EXPORT ChatBaseMessage {
 
   // Returns the UI message: {msg_sender, msg_receiver, msg_format_time: string, msg_is_self: bool, msg_content: array
   // of items}, and the ids and other details of `message`. `view_flag` shows the sender's name on all of the user's own
-  // messages. It also hides the progress of file transfers, and the buttons that cancel or resend an upload.
+  // messages. It also hides the progress bar of file transfers, and the buttons that cancel or resend an upload.
   Variant BuildUIMessage(const Variant& message, bool view_flag);
 
  protected:

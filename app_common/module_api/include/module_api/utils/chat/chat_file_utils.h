@@ -41,7 +41,7 @@ class VELMO_EXPORT ChatFileUtils {
   // ---- Names ----
 
   // These write the path of the thumbnail or large copy that is generated locally from the picture `path`. They write
-  // nothing if `path` names no file.
+  // nothing if `path` has no file name.
   static void GetThumbImagePath(const std::string& path, std::string& thumb_path);
   static void GetLargeImagePath(const std::string& path, std::string& large_path);
 

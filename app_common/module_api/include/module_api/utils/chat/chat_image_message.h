@@ -13,9 +13,8 @@ class VELMO_EXPORT ChatImageMessage : public ChatBaseMessage {
   // Returns one item with the id, URL, dimensions, local file and download status of each size of the picture. The item
   // is an empty map if the first element is not an image.
   //
-  // The ids and URLs may be the sender's. A URL is empty if it was a "file:" URL or a network or device path. In
-  // another person's message, a size counts as not downloaded if its path is a URL, or a network or device path outside
-  // the IM folders, even if the user saved the picture there.
+  // The ids, URLs and paths may be the sender's. A URL is empty if it was a "file:" URL or a network or device path. In
+  // another person's message, paths that are URLs, or network or device paths outside the IM folders, are left out.
   Variant onParseContent(const Variant& message, Variant& file_info) override;
 };
 

@@ -17,7 +17,7 @@ enum ChatReceiverType : int32_t {
   kChatReceiverTypeEveryone = 2,
   kChatReceiverTypeWaitingRoom = 3,
   kChatReceiverTypePanelists = 4,
-  kChatReceiverTypeWholeAudience = 5,  // Handled like kChatReceiverTypeEveryone, but has its own name in the input.
+  kChatReceiverTypeWholeAudience = 5,  // Like kChatReceiverTypeEveryone, but has its own name in the chat input.
   kChatReceiverTypeWaitingUser = 6,
   kChatReceiverTypeWaitingRoomHost = 7,
   kChatReceiverTypeSideRoom = 8,  // Everyone in a room whose "room_type" is 4.

@@ -30,7 +30,8 @@ namespace velmo {
 //     }
 //   }
 //
-// Emojis and business messages are converted as text, because ChatMessageTools returns null for their own types.
+// Emojis and business messages are converted as text, because ChatMessageTools returns null for their own types. For
+// notices, app cards and files, pass their own type; see FindRealMessage().
 //
 // A "message" is a map. The client's chat plug-in delivers new ones through an event of its own, which is not among the
 // events in framework/models. To follow a message that is already cached, subscribe to the events of
@@ -104,8 +105,8 @@ class VELMO_EXPORT ChatUtils {
   // Otherwise returns `items`. `message` may be modified, so it must not point to a const object.
   static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
 
-  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. A longer link also
-  // includes all URL characters that follow, if the pattern matches its first and last 1,000 bytes joined.
+  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. Of a longer link, it
+  // sees only the start and the end.
   static const std::regex& GetLinkUrlRegex();
 
   // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
@@ -124,8 +125,9 @@ class VELMO_EXPORT ChatUtils {
   static std::string GetImageMsgOrigId(std::string msg_id);
   static std::string GetImageMsgOrigUrl(std::string msg_id);
 
-  // Writes the header of a message into `base_info`, under keys that start with "ChatMsgBaseInfoFields_". Fields that
-  // do not apply to the message keep their values. `view_model` provides the texts and must not be null.
+  // Writes the header of a message into `base_info`, under keys that start with "ChatMsgBaseInfoFields_". Pass an empty
+  // map, because fields that do not apply to the message may keep their old values. `view_model` provides the texts and
+  // must not be null.
   static void ConvertMessageInfoToBaseInfo(const framework::StatefulViewModel* view_model, const MessageInfo& message,
                                            Variant& base_info);
 
@@ -145,7 +147,7 @@ class VELMO_EXPORT ChatUtils {
   static void GetReceiverNameAndHint(Variant& receiver);
 
   // Addresses an outgoing private `message` to `user`. Returns false if the conversation is not private, `user` lacks
-  // a name or an id, or `message` is neither a map nor a null Variant. Pass a null pointer to only check the arguments.
+  // a name or an id, or `message` holds anything but a map. Pass a null pointer to only check the arguments.
   static bool SetReceiver(const std::string& unused, Chat::ChatConversationType conversation_type, const Variant& user,
                           Variant* message);
 
@@ -154,9 +156,9 @@ class VELMO_EXPORT ChatUtils {
   static bool IsChatEnable();
   static bool IsChatSwitchLock();
 
-  // Returns whether the meeting has a chat. This is always true unless it is an internal meeting. An internal meeting
-  // needs the chat ability, and either a chat group or a ready chat plug-in. With `by_im_type`, any valid "im_type" of
-  // the meeting replaces the second condition, except type 2, which always needs the plug-in.
+  // Returns whether the meeting has a chat. Only internal meetings can lack one: they need the chat ability, and either
+  // a chat group or a ready chat plug-in. With `by_im_type`, the meeting's "im_type" replaces the second condition: 0
+  // or none means no chat, 2 needs the plug-in, and any other type is sufficient.
   static bool IsMeetingSupportIM(bool by_im_type);
 
   static bool IsMeetingSupportIMFileAndPicture();
@@ -215,7 +217,7 @@ class VELMO_EXPORT ChatUtils {
 
   static bool GetCacheIMDirPathBeCustomed();
 
-  // Stores `path` as the custom folder, or returns false if it is empty. `reset` first clears the custom folder.
+  // Stores `path` as the custom folder, or returns false if it is empty. `reset` first clears the stored path.
   static bool SetCacheIMDirPath(const std::string& path, bool reset);
 
   // Returns whether a file can be created in `folder`.
@@ -248,7 +250,7 @@ class VELMO_EXPORT ChatUtils {
   static std::string GetOriginalPicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetThumbPicFileName(const std::string& key, const std::string& meeting_id);
 
-  // These return whether a valid picture is stored in the meeting's folders.
+  // These return whether a valid PNG or JPEG file is stored in the meeting's folders.
   static bool CheckPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                              const std::string& meeting_id);
   static bool CheckLargePicFileExist(const std::string& key, const std::string& meeting_id);
@@ -272,7 +274,8 @@ class VELMO_EXPORT ChatUtils {
   static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
                                     std::string meeting_id);
 
-  // Deletes a picture and the thumbnail that was derived from it.
+  // Deletes a picture and the thumbnail that was derived from it. Don't pass a path from another person's message,
+  // because it can name any file.
   static void RemoveLocalImage(const std::string& path);
 
   // Returns the "image_elem_format" for the file's extension: 1 JPEG, 3 PNG, 4 BMP or 5 unknown.
@@ -295,9 +298,9 @@ class VELMO_EXPORT ChatUtils {
   // result of ChatMessageTools instead.
   static Variant CompatibleDataDicChange(Variant& message);
 
-  // Calls the chat-record model. If `params` has no "meeting_id", first writes the current meeting's "meeting_id" and
-  // "media_room_id" into it, so it must not point to a const object. Returns false if `params` is null or the call
-  // fails.
+  // Calls the chat-record model. If `params` has no "meeting_id" string, first writes the current meeting's
+  // "meeting_id" and "media_room_id" into it, so it must not point to a const object. Returns false if `params` is null
+  // or the call fails.
   static bool CallChatRecord(int function, const Variant* params, Variant* result);
 
   // Fills the plug-in's record for saving `message`.

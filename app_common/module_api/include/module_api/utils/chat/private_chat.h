@@ -41,7 +41,7 @@ VELMO_EXPORT bool IsIMPrivateChatTipsEnable();
 
 // ---- Permissions ----
 
-// Returns whether the local user may send messages. Hosts and co-hosts always may.
+// Returns whether the meeting's chat policy lets the local user send messages. Hosts and co-hosts always may.
 VELMO_EXPORT bool IsCanChat();
 
 // Returns false only for a webinar attendee who is writing to the panelists.
