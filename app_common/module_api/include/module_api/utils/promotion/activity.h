@@ -45,6 +45,8 @@ VELMO_EXPORT std::string GetActivityInviteUrl(const std::string& path);
 VELMO_EXPORT std::string GetActivityLiveUrl(const std::string& path);
 
 VELMO_EXPORT std::string GetActivityPayUrl();
+
+// Does not check the host.
 VELMO_EXPORT bool IsActivitySquareUrl(const std::string& url);
 
 // Opens `url` in the system's browser, unless the URL asks for the client's web view. A host that was given to

@@ -15,13 +15,12 @@
 //                        WhileAlive(this, [this] { StartMeeting(); }));
 namespace velmo_common::utils::block_operation {
 
-// Asks the promotion module whether to block the operation `name`. If so, queues the block page and holds `operation`
-// until the user continues past the page, until the page is refused (see operation_dispatcher.h), or until a user logs
-// in while the page still waits. Otherwise runs `operation` before returning. It also does so if the module is missing.
-// If an operation of the same name is already held, drops that one and runs `operation` instead.
+// Runs `operation` before returning, unless the promotion module blocks the operation `name`. In that case, queues the
+// block page and holds `operation` until the user continues past the page, or until it is clear that the page won't be
+// shown. If an operation of the same name is already held, drops that one and runs `operation` instead.
 //
-// A held operation never runs if another user has logged in since it was requested. It also never runs if, while its
-// page still waits, the promotion module resets the dispatcher or another operation is blocked.
+// A held operation is also dropped if another user logs in, or if, while its page still waits, another operation is
+// blocked or the promotion module resets the dispatcher.
 //
 // `params` is passed to the promotion module and to the page. Its "from_scheme" is the URL of the page that the block
 // page covers. `context` is kept alive while the operation is held.

@@ -16,8 +16,8 @@ enum FeatureType : int {
   kFeatureTypeRegionalB = 3,
 };
 
-// With `check_review`, both functions return false while an app store reviews this build. IsFeatureVisible() also
-// returns false for free enterprise accounts and while the account type is unknown.
+// `check_review` has no effect in this edition. IsFeatureVisible() returns false for free enterprise accounts and while
+// the account type is unknown.
 VELMO_EXPORT bool IsFeatureVisible(FeatureType type, bool check_review);
 VELMO_EXPORT bool IsVipLabelVisible(FeatureType type, bool check_review);
 
