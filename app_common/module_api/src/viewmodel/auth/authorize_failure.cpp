@@ -21,8 +21,8 @@ constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 constexpr int kResultTokenExpiredToo = 5032;
 constexpr int kResultNotShown = 5014;
 
-// The failures that are shown even if a visitor was logging in, only if a user was, and never. Any other failure of a
-// user's login is shown unless reconnecting may help.
+// These failures are shown to visitors and users, only to users, or never. Any other failure is shown to users, unless
+// the client should reconnect.
 constexpr int kShownToEveryone[] = {velmosdk::kSDKResultTokenExpired,
                                     kResultTokenExpiredToo,
                                     velmosdk::kSDKResultAppNotAuthorized,

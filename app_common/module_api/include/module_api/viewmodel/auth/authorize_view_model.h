@@ -20,14 +20,14 @@
 namespace velmo {
 
 // Shared behavior of view models that depend on the user's login. It runs actions that require a login, observes login
-// events, shows login failures, and returns to the guide page (the start page for logging in) when the session ends.
-// Derive from one of the three instantiations of AuthorizeViewModelT at the end of this file, and handle all actions in
-// the derived class:
+// events, shows login failures, and returns to the guide page (the start page for logging in) when a failure ends the
+// session. Derive from one of the three instantiations of AuthorizeViewModelT at the end of this file, and handle all
+// actions in the derived class:
 //
 //   class ProfilePage : public AuthorizeViewModelT<framework::StatefulViewModel> {
 //    public:
 //     void OnViewAttached(const Variant* view_params) override {
-//       AuthorizeViewModelT::OnViewAttached(view_params);  // Call this before subscribing to other events.
+//       AuthorizeViewModelT::OnViewAttached(view_params);  // Call this first.
 //       Load();
 //     }
 //     void HandleAction(int action, const Variant* arguments) override {
@@ -70,7 +70,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // Runs the action that is registered for `end_state_transition_event`, with a copy of `params`, once the user is
   // logged in with `auth_type`, a velmosdk::AuthType. Logs the user in first if necessary, and drops the action if that
-  // fails or somebody logs out meanwhile. Cancels an earlier action that is still waiting for its login.
+  // fails or is interrupted by a logout. Cancels an earlier action that has not finished.
   void HandleActionWithAuthStateMachine(int auth_type, unsigned end_state_transition_event, const Variant* params);
 
   // Cancels any running action and destroys the state machine. If the end states use members of a derived class, call
@@ -97,7 +97,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // true to hide the logout from all later subscribers, including OnNotifyLogout().
   virtual bool OnNotifyViolationLogout(const Variant* data) { return false; }
 
-  // Called when a login attempt is over and the user has been informed. "type" in `info` is one of the following, or
+  // Called when this view has nothing more to show for a login attempt. "type" in `info` is one of the following, or
   // missing:
   //
   //   "toast", "alert"        `info` also has "time", in milliseconds.
@@ -109,6 +109,7 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // For use by derived view models. This class never calls it.
   virtual void OnAuthFailed(const Variant* data) {}
 
+  // These are also called after the view has detached.
   void OnResume(uint64_t value) override {}
   void OnPause() override {}
 
@@ -119,13 +120,14 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   bool CheckAuthorizeBeforeAction();
   bool CheckAuthorizeBeforeActionNoToast();
 
-  // Returns true if the login failed permanently. The caller should then ignore the URL that launched the client.
+  // Returns true after certain login failures, such as a changed password. The caller should then ignore the URL that
+  // launched the client.
   bool ShouleIgnoreSchemeMission();
 
   // ---- Overriding the handling of failures ----
 
   // Called for a failed login, unless a dialog from the server was shown. Return true to suppress the default handling.
-  // Set `pass_on` to false to hide the failure from other view models.
+  // Set `pass_on` to false to hide the failure from later subscribers.
   virtual bool HandleAuthFailed(const Variant* event, bool& pass_on) { return false; }
 
   // Called for a logout caused by a policy violation, or by a login on another device. Return true to hide the logout
@@ -183,7 +185,8 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
   // the home page and opens the guide page.
   void HandleAccountSafeVerify(const Variant& verify_result);
 
-  // Tells the user that the server no longer accepts this version of the client.
+  // Tells the user that the server no longer accepts this version of the client, unless the client was installed from
+  // an MSI package.
   void ShowDialogForAuthFailedProhibitAppVersion();
 
   // Reports a failure dialog to analytics: that it was shown if `show` is true, and otherwise which button was pressed.
