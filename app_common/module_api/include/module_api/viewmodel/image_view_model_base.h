@@ -36,7 +36,7 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   // Called when any image download ends, including those of other views.
   virtual void OnEventDownloadResult(const Variant* result);
 
-  // Called before a download. Return true to skip it.
+  // Called when the view requests an image. Return true to skip the download.
   virtual bool PreLoad(const Variant* request) { return false; }
 
   void HandleLoad(const Variant* arguments);

@@ -30,7 +30,7 @@ class VELMO_EXPORT ChatMessageBaseViewModel
     kResendMessage = 731950,
   };
   enum Property {
-    kRevoked = 445527,  // Set to null when the bound message is revoked.
+    kRevoked = 445527,  // Set to null when the message is revoked while it is bound.
   };
 
   void HandleAction(int action, const Variant* arguments) override;
@@ -43,8 +43,8 @@ class VELMO_EXPORT ChatMessageBaseViewModel
   void OnViewAttached(const Variant* view_params) override;
   void OnViewDetached() override;
 
-  // Called when a message is bound, when it changes in the cache, and soon after the view attaches again if it is still
-  // cached. `binding` is {msg_id: string, template_type: int}, and the id is never empty.
+  // Called when a message is bound or changes in the cache, and to update a view that has attached again. `binding` is
+  // {msg_id: string, template_type: int}, and the id is never empty.
   virtual void UpdateMsgView(const Variant* binding) = 0;
 
   // Copies `source[source_key]` to `target[target_key]`. Does nothing if a map is null or the key is missing.
