@@ -80,7 +80,7 @@ void AiSettingsViewModel::HandleSetBeautyItemLevel(const Variant* arguments) {
   const BeautyItemType type = GetBeautyType(*arguments);
   const double level = arguments->GetDouble("beauty_current_level");
   SetEngineItemLevel(GetModelBeautyType(type), level);
-  // This may publish the stored item, which another window may have chosen. The user is still adjusting this one.
+  // This comes first, because it may publish an item that was chosen in another window.
   UpdateBeautyFilterSwitch();
   Variant info = MakeBeautyInfo(type, level);
   info.Set("beauty_slider_hidden", false);

@@ -191,8 +191,8 @@ void AiSettingsViewModel::OnSelectSettingItem(const Variant* item) {
     HandlePreviewCamera(nullptr);
     return;
   }
-  // Only a selection by the user releases the camera, and only for a page in the settings window. Any other page
-  // refuses its own request.
+  // A page in the settings window releases the camera when the user selects another item. Otherwise, the page refuses
+  // its own request.
   has_left_video_item_ = !is_reading_initial_item_ && !is_beauty_pendant_page_ && !is_join_page_;
   DisablePreviewIfNeeded();
 }

@@ -39,16 +39,18 @@ enum Property : int {
   kPropBeautySupported = 100312,
   kPropLiteLevel = 100313,
   kPropCameraId = 100314,
-  kPropJoinPageEntries = 100318,   // Array of {type, name, is_show, enable or subtitle}.
-  kPropRenderMirror = 100319,      // {mirror_on, perspective_type, render_mirror_with_perspective}
-  kPropCameraGuide = 100320,       // The texts and the command of the guide to the system's camera settings.
-  kPropFilter = 100321,            // {filter_current_type, filter_current_level, filter_slider_hidden}
-  kPropBeauty = 100322,            // {beauty_current_type, beauty_current_level, beauty_slider_hidden}
-  kPropPendant = 100323,           // {pendant_current_type}
-  kPropPendantDownloads = 100324,  // Array of {type, download_needed, downloading, download_progress}.
-  kPropPanel = 100325,             // {beauty_list, filter_list, pendant_list} with titles and flags.
-  kPropSwitch = 100327,            // {is_switch_on}
-  kPropSecondSwitch = 100328,      // Always the same as kPropSwitch.
+  kPropJoinPageEntries = 100318,  // Array of {type, name, is_show, enable or subtitle}.
+  kPropRenderMirror = 100319,     // {mirror_on, perspective_type, render_mirror_with_perspective}
+  kPropCameraGuide = 100320,      // The texts and the command of the guide to the system's camera settings.
+  kPropFilter = 100321,           // {filter_current_type, filter_current_level, filter_slider_hidden}
+  kPropBeauty = 100322,           // {beauty_current_type, beauty_current_level, beauty_slider_hidden}
+  kPropPendant = 100323,          // {pendant_current_type}
+  // Array of {type, download_needed, downloading, download_progress}. May contain only the pendants that changed.
+  kPropPendantDownloads = 100324,
+
+  kPropPanel = 100325,         // {beauty_list, filter_list, pendant_list} with titles and flags.
+  kPropSwitch = 100327,        // {is_switch_on}
+  kPropSecondSwitch = 100328,  // Always the same as kPropSwitch.
   kPropLiteEngine = 100329,
   kPropLiteTexts = 100330,  // {beauty_reset_title}
   kPropBeautyIsDefault = 100331,

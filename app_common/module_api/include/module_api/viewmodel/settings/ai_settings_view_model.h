@@ -15,14 +15,14 @@
 namespace velmo {
 
 // Base class of the AI video settings page, on which the user tries out face retouching ("beauty"), color filters and
-// face stickers ("pendants") on a live camera preview. It serves both the settings window and the in-meeting panel. A
-// derived class needs no overrides; the view's actions and properties are listed in ai_settings_view_ids.h.
+// face stickers ("pendants") on a live camera preview. It serves the settings window, the in-meeting panel and the join
+// pages. A derived class needs no overrides; the view's actions and properties are listed in ai_settings_view_ids.h.
 //
 // The client's beauty engine applies the effects and stores their levels. It comes in two kinds: the full engine has
 // filters and separate beauty items, such as eye size, while the lite engine has only a single beauty level.
 //
-// The view may pass {view_params: {operation_report: 1}} to report the user's changes as timeline events (see
-// analytics.h).
+// The view may pass {view_params: {operation_report: 1}} to report changes to beauty and filters as timeline events
+// (see analytics.h).
 //
 // Main thread only.
 class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
@@ -131,8 +131,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   void HandleBeautyFilterSwitchJoinMeeting(const Variant* on);
   void TurnEffectsOff();
 
-  // Updates the master switch if the engine's state has changed, and then passes `sync_params`, which may be null, to
-  // the engine.
+  // If the engine's state has changed, updates the master switch and passes `sync_params`, which may be null, to the
+  // engine.
   void UpdateBeautyFilterSwitch(const Variant* sync_params = nullptr);
 
   void PublishSwitch(bool on);
@@ -206,7 +206,10 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
 
   void HandleSetPendantType(const Variant* arguments);
   void ResetPendantSelect();
+
+  // The library does not call this at present.
   void ResetVideoDecorationSelect();
+
   void HandleRequestPendantNextPage(const Variant* arguments);
   void OnEventPendantListUpdate(const Variant* unused);
   void OnEventResourceDownloadInfoUpdate(const Variant* type);
@@ -237,7 +240,9 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Reports the event that the server put into `info`, if any: {event: {name, params}}.
   void LogPendantDesktopEvent(const Variant* info);
 
+  // The library does not call this at present.
   void SettingStateReport(std::string event, bool on);
+
   void OperationReportToTimeline(const std::string& event);
 
   bool need_report_operation_ = false;
