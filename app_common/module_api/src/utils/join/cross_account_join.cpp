@@ -41,10 +41,10 @@ constexpr int kLeaveReason = 1;
 struct Text {
   int booking, standard;
 };
-constexpr Text kTitle{1449120941_id, 1167657859_id};
-constexpr Text kInMeetingContent{748261760_id, 3246506425_id};
-constexpr Text kRecordingContent{674405652_id, 2197951032_id};
-constexpr int kLeaveButton = 3663782395_id, kEndButton = 3549329929_id, kCancelButton = 299569103_id;
+constexpr Text kTitle{0x565FD4AD_id, 0x45990B83_id};
+constexpr Text kInMeetingContent{0x2C999180_id, 0xC181C1B9_id};
+constexpr Text kRecordingContent{0x28329D14_id, 0x83021238_id};
+constexpr int kLeaveButton = 0xDA60E1FB_id, kEndButton = 0xD38E7A09_id, kCancelButton = 0x11DB0FCF_id;
 
 int TypeOf(const Variant& join) { return join.GetInt32("cross_account_type"); }
 

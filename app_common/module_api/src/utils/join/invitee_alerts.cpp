@@ -20,8 +20,8 @@ using framework::UIViewModel;
 using Properties = std::map<std::string, std::string>;
 
 constexpr int kAlertType = 2;
-constexpr int kUnavailableTitle = 3865913660_id, kUnavailableContent = 222057803_id;
-constexpr int kLearnMore = 2397317485_id, kGotIt = 890276904_id;
+constexpr int kUnavailableTitle = 0xE66D293C_id, kUnavailableContent = 0x0D3C554B_id;
+constexpr int kLearnMore = 0x8EE4296D_id, kGotIt = 0x35108C28_id;
 
 void ReportUnavailable(const char* event, Properties properties) {
   analytics::LogEventWithProperties(event, std::move(properties));

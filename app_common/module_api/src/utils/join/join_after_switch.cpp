@@ -24,9 +24,9 @@ using framework::module::Navigator;
 constexpr int kJoinFromCrossAccount = 40, kJoinFromInvitedAccount = 102;
 constexpr int64_t kMeetingInfoDelayMs = 1000;
 
-constexpr int kInvitedOnlyTitle = 2995678911_id, kInvitedOnlyContent = 1041300388_id;
-constexpr int kInvitedOnlySwitch = 1256153489_id, kInvitedOnlyCancel = 1895745247_id;
-constexpr int kInvitedOnlyToast = 288970749_id, kInvitedOnlyToastFlag = 1;
+constexpr int kInvitedOnlyTitle = 0xB28E6EBF_id, kInvitedOnlyContent = 0x3E10FBA4_id;
+constexpr int kInvitedOnlySwitch = 0x4ADF6191_id, kInvitedOnlyCancel = 0x70FEC6DF_id;
+constexpr int kInvitedOnlyToast = 0x113957FD_id, kInvitedOnlyToastFlag = 1;
 
 // The service casts the address back to exactly this type, and copies the callback before the call returns.
 using AfterSwitch = std::function<void(Variant* action_params)>;

@@ -22,7 +22,7 @@ namespace {
 
 using framework::UIViewModel;
 
-constexpr int kSwitchedAccount = 1544700841_id;
+constexpr int kSwitchedAccount = 0x5C1243A9_id;
 constexpr int kSwitchedToastIcon = 0, kSwitchedToastMs = 3000, kSwitchedToastFlags = 1;
 constexpr size_t kMaxNameLength = 8;  // In UTF-16 code units.
 

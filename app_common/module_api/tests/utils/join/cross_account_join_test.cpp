@@ -138,7 +138,7 @@ TEST_F(AccountSwitch, LogOmitsSecrets) {
 
 TEST_F(AccountSwitch, AttendeeConfirmsLeavingTheMeeting) {
   framework::Resource::InitInstance();
-  client.texts = {{1167657859_id, "title"}, {3246506425_id, "text"}, {3663782395_id, "leave"}, {299569103_id, "no"}};
+  client.texts = {{0x45990B83_id, "title"}, {0xC181C1B9_id, "text"}, {0xDA60E1FB_id, "leave"}, {0x11DB0FCF_id, "no"}};
   client.Answer(in_meeting::kIsInMeeting, true);
   Join(1);
   EXPECT_EQ(client.alerts.back().settings,
@@ -168,7 +168,7 @@ TEST_F(AccountSwitch, AttendeeConfirmsLeavingTheMeeting) {
 
 TEST_F(AccountSwitch, HostMayEndTheMeetingInstead) {
   framework::Resource::InitInstance();
-  client.texts = {{1449120941_id, "booking"}, {3549329929_id, "end"}};
+  client.texts = {{0x565FD4AD_id, "booking"}, {0xD38E7A09_id, "end"}};
   client.Answer(in_meeting::kIsInMeeting, true);
   client.Answer(models::self_info::kIsHostOrCoHost, true);
   for (int create_type : {0, 1}) {
@@ -244,7 +244,7 @@ TEST_F(AccountSwitch, QuickRecordingGoesOnWithoutAnAccount) {
 
 TEST_F(AccountSwitch, QuickRecordingNeedsConfirmation) {
   framework::Resource::InitInstance();
-  client.texts = {{2197951032_id, "recording"}};
+  client.texts = {{0x83021238_id, "recording"}};
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   Join(1);
   EXPECT_EQ(client.alerts.back().settings["SetContent"], "recording");

@@ -182,7 +182,7 @@ struct InviteeAlerts : testing::Test {
 
 TEST_F(InviteeAlerts, UnavailableInviteesAreCountedAndExplained) {
   framework::Resource::InitInstance();
-  client.texts[222057803_id] = "{count} failed";
+  client.texts[0x0D3C554B_id] = "{count} failed";
   const auto show = [&](Schedule::InviteUserType type, int total, int failed) {
     ShowUnavailableInviteesAlert(*page, UnavailableAlertScene{7}, type, total, failed, adapter);
   };

@@ -73,7 +73,7 @@ TEST_F(JoinPrompts, ConsentDoesNotCallBackIntoAClosedPage) {
 
 TEST_F(JoinPrompts, SwitchToastShortensTheNameBetweenCharacters) {
   framework::Resource::InitInstance();
-  client.texts[1544700841_id] = "Now {name}";
+  client.texts[0x5C1243A9_id] = "Now {name}";
   client.Answer(&velmosdk::plugin::ProfileServicePlugin::GetProfile, nullptr);
   ShowSwitchAccountSuccessToast(true);
   EXPECT_TRUE(client.Calls(models::tips::kShowToast).empty());

@@ -341,9 +341,9 @@ TEST_F(Audio, MicIsAccessibleOnlyInStateOne) {
 
 TEST_F(Audio, PermissionAlertLeadsToThePrivacySettings) {
   framework::Resource::InitInstance();
-  client.texts = {{0xDD7E21D7_id, "Velmo"},  {1455068111_id, "{app_name} needs it"},
-                  {347735907_id, "text"},    {650760131_id, "open"},
-                  {2300224295_id, "cancel"}, {2626939368_id, "word"}};
+  client.texts = {{0xDD7E21D7_id, "Velmo"},  {0x56BA93CF_id, "{app_name} needs it"},
+                  {0x14BA0763_id, "text"},   {0x26C9CFC3_id, "open"},
+                  {0x891AA327_id, "cancel"}, {0x9C93E9E8_id, "word"}};
   Variant data = VariantMap{{"type", 5}, {"other", 1}};
   MakeMicNotAccessData(data);
   EXPECT_EQ(data, Map(R"({"other": 1, "type": 0, "guide_title": "Velmo needs it", "guide_text": "text",
