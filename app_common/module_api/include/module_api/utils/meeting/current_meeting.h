@@ -95,8 +95,10 @@ VELMO_EXPORT uint64_t GetMeetingAbilityState(const std::string& key, int def);
 // `ability_map` is null.
 VELMO_EXPORT uint64_t GetMeetingAbility(const Variant* ability_map, const std::string& key, int def);
 
-// Returns the state of the meeting's document ability, or 0 if documents are not available.
+// Returns the state of the meeting's document ability, or 0 if `meeting_item` does not contain it.
 VELMO_EXPORT int GetDocAbilityAtMeetingItem(const Variant& meeting_item);
+
+// ---- Settings for all meetings ----
 
 // Returns whether a meeting may be restricted to invited members.
 VELMO_EXPORT bool GetAbilityMeetingInvitedMemberOnlyEnable();

@@ -9,8 +9,8 @@
 // "bit_mask_meeting_info_mask_flag". Main thread only.
 namespace velmo_common::utils {
 
-// These split a code into groups: "123456789" becomes "123 456 789", or "12* *** *89" if it is masked. They return
-// `code` unchanged if it is not a valid meeting code.
+// These split a code into groups: "123456789" becomes "123 456 789", or "12* *** *89" if it is masked. An invalid code,
+// or one with dashes, is returned unchanged and unmasked.
 VELMO_EXPORT std::string FormatMeetingCode(const std::string& code, const unsigned int& mask_word);
 VELMO_EXPORT std::string FormatMeetingCodeByMask(const std::string& code, const bool& mask);
 
@@ -30,7 +30,7 @@ VELMO_EXPORT std::string FormatMeetingSubject(const std::string& subject, const 
 // otherwise only the code, as "123 456 789".
 VELMO_EXPORT std::string FormatMeetingCodeForParlo(const std::string& code);
 
-// Like FormatMeetingCodeForParlo(), but always returns an invitation.
+// Like FormatMeetingCodeForParlo(), but always returns an invitation, which is not always in Chinese.
 VELMO_EXPORT std::string FormatMeetingCodeForParloSimplifiedChinese(const std::string& code);
 
 // Returns the invitation text for `code`, which must already be split into groups. If the messaging apps recognize

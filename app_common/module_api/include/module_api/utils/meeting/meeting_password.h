@@ -5,8 +5,8 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Generates and validates meeting passwords. A password has four to six digits, and may also contain letters if the
-// server allows them. Main thread only.
+// Generates and validates meeting passwords. A password has four to six characters: digits and, if the server allows
+// them, letters. Main thread only.
 namespace velmo_common::utils {
 
 // Returns four to six random digits.
@@ -17,7 +17,7 @@ namespace meetingpassword {
 // Returns whether the server allows ASCII letters in passwords.
 VELMO_EXPORT bool MeetingPasswordEnLetterSwitch();
 
-// Returns a regular expression that matches a valid password.
+// Returns a regular expression that must match the whole password.
 VELMO_EXPORT std::string GetMeetingPasswordCheckPattern(bool letters_allowed);
 
 // Returns {pattern: string}, where the regular expression matches a character that an input field must reject.
