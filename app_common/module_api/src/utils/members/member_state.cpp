@@ -18,7 +18,7 @@ namespace velmo_common::utils::member {
 namespace {
 
 constexpr unsigned int kFirstRobotInstance = 50, kLastRobotInstance = 70;
-constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // Kinds of robot that user lists leave out.
+constexpr unsigned int kHiddenRobot = 2, kAudioRobot = 3;  // Values of "robot_user_type".
 constexpr uint64_t kRoomoraDevices[] = {20, 21, 22};
 constexpr uint64_t kRoomoraControllers[] = {30, 32, 33};
 constexpr SettingItem<unsigned int> kScheduleMeetingType{"schedule.meeting.type", 0};

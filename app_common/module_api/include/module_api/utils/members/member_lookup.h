@@ -27,7 +27,7 @@ VELMO_EXPORT const Variant& GetUserInfo(framework::Model* members, int64_t index
 VELMO_EXPORT const Variant& GetUserInfo(framework::Model* members, const std::string& user_id);
 VELMO_EXPORT const Variant& GetUserInfoByStreamId(framework::Model* members, const std::string& stream_id);
 
-// Returns the record as it was before its latest change.
+// Returns the record as it was before the change that the current event reports.
 VELMO_EXPORT const Variant& GetOldUserInfo(framework::Model* members, int64_t index);
 
 VELMO_EXPORT const Variant& GetAdditionalUserInfo(framework::Model* members, int64_t index);
@@ -44,8 +44,10 @@ VELMO_EXPORT velmo::Members::UserType GetUserTypeByIndex(framework::Model* membe
 // Returns kUserStatusInMeeting even for an unknown index.
 VELMO_EXPORT velmo::Members::UserStatus GetUserStatusByIndex(framework::Model* members, int64_t index);
 
+// These return whether the user has left. GetUserInfo() may still return the record.
 VELMO_EXPORT bool IsUserRemoved(framework::Model* members, int64_t index);
 VELMO_EXPORT bool IsUserRemoved(framework::Model* members, const std::string& user_id);
+
 VELMO_EXPORT void RefreshUserOrgInfo(framework::Model* members, int64_t index);
 
 // These return the index as an integer, or a null Variant if the user is unknown.
@@ -122,7 +124,7 @@ VELMO_EXPORT void GetHostAppIdAndAppUid(std::string& app_id, std::string& app_ui
 VELMO_EXPORT std::string GetHostAppId();
 VELMO_EXPORT std::string GetHostAppUid();
 
-// Returns the user index of the extra entry that represents the shared screen, or null if the model is missing.
+// Returns the user index of the extra entry that represents the shared screen, or -1 if no screen is shared.
 VELMO_EXPORT Variant GetScreenIndex();
 
 VELMO_EXPORT uint64_t GetWaitingMemberCount();

@@ -33,7 +33,7 @@ VELMO_EXPORT bool IsUserSelf(const std::string& user_id);
 
 VELMO_EXPORT bool IsRobot(unsigned int instance_id);
 
-// These return true for the kinds of robot that user lists leave out.
+// These return true for the kinds of robot that user lists should leave out.
 VELMO_EXPORT bool RobotFilter(unsigned int robot_user_type, unsigned int instance_id);
 VELMO_EXPORT bool RobotFilter(int64_t user_index);
 
@@ -48,7 +48,9 @@ VELMO_EXPORT bool IsVisibleUser(const Variant& user, velmosdk::InMeetingUserInvi
 // Returns false if the local user is an attendee of a webinar that hides its audience count.
 VELMO_EXPORT bool IsShowAllUserCount();
 
+// Returns whether the server lets a webinar hide its audience count.
 VELMO_EXPORT bool GetLookAudienceCountAbility();
+
 VELMO_EXPORT bool NeedShowInviteUserList();
 VELMO_EXPORT bool NeedShowWaitingMemberList();
 

@@ -63,7 +63,7 @@ VELMO_EXPORT bool ShowQuestionAnswerEntry();
 VELMO_EXPORT int GetAnalyticeRoleType();
 VELMO_EXPORT int GetAnalyticeRoleTypeFromUserInfo(const Variant& user);
 
-// A null `user` counts as an empty record.
+// Uses a third set of codes. A null `user` counts as an empty record.
 VELMO_EXPORT int GetReportWebinarRole(const Variant* user);
 
 // Identifies the toolbar function that was used.
