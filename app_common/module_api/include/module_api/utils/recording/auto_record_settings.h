@@ -12,7 +12,8 @@ namespace velmo_common::utils::record {
 //                                        are not written.
 //   checked                              bool
 //   type                                 int32: 1 local, 2 cloud
-//   style                                int32: 1 if the user has a further choice, else 0
+//   style                                int32: 1 if the page offers a choice of type or of whose arrival starts the
+//                                        recording, else 0
 //
 // For personal accounts:
 //   enable_member_or_host_auto_record    bool: the user may choose whose arrival starts the recording

@@ -5,7 +5,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 
-// Texts that tell the user about a cloud recording. Unless the server turns it off, some of them name the recording's
+// Texts that tell the user about a cloud recording. Unless the server turns this off, some of them name the recording's
 // perspective, that is, which view it records ("cloud_record_fixed_mode_type" in cloud_recording_settings.h).
 // `view_model` provides the localized texts and must not be null. Main thread only.
 namespace velmo_common::utils::record {
@@ -16,7 +16,8 @@ namespace velmo_common::utils::record {
 // IsWebinarAudienceRemoveRecordEnable() returns true. The flags are ignored.
 VELMO_EXPORT std::string GetCloudRecordTips(framework::UIViewModel* view_model, bool, bool);
 
-// Sets the title and the content of the "recording started" notice. The host's title names what is being recorded.
+// Sets the title and the content of the "recording started" notice. Only the host's title can name what is being
+// recorded.
 VELMO_EXPORT void GetCloudRecordTipsForNotifyStarted(framework::UIViewModel* view_model, std::string& title,
                                                      std::string& content);
 
@@ -34,7 +35,7 @@ VELMO_EXPORT void GetChangeHostAlertTips(framework::UIViewModel* view_model, con
 VELMO_EXPORT void GetHostChangeNotifyTips(const std::string& nickname, std::string& title, std::string& content);
 
 // Returns the name of the perspective. Returns an empty string if no cloud recording is running, if the recording has
-// no single known perspective, or if the server turns these names off.
+// no single perspective, or if the server turns these names off.
 VELMO_EXPORT std::string GetSpecifiedHostSubTitle();
 
 }  // namespace velmo_common::utils::record

@@ -6,8 +6,8 @@
 // Reads and writes the user's cloud recording settings, and reads those of the current meeting. Main thread only.
 namespace velmo_common::utils::record {
 
-// Writes the settings page's values into `record`, keeping its other keys. If the server has disabled these settings,
-// writes only cloud_record_setting_enable, as false. All values are bools unless noted.
+// Writes the settings page's values into `record`, keeping its other keys. Unless the server has enabled these
+// settings, writes only cloud_record_setting_enable, as false. All values are bools unless noted.
 //
 //   cloud_record_setting_enable                    The settings are available.
 //   cloud_record_setting_use_new_ui                The page uses the new layout.
@@ -38,7 +38,7 @@ VELMO_EXPORT bool IsMultiRecordAllDisable(const Variant& record);
 
 // ---- Individual settings ----
 
-// Returns the fixed-mode type from the server's switches, even if both 1 and 3 are unavailable.
+// Returns the fixed-mode type from the server's switches, or 2 if that type is unavailable.
 VELMO_EXPORT int GetAbilityAutoRecordHostLockValue();
 
 // Returns whether fixed-mode type 3, in which the host picks the layout, is available. The current meeting can override
@@ -47,7 +47,8 @@ VELMO_EXPORT bool IsAbilityAutoRecordLayoutEnable();
 
 // ---- The current meeting ----
 
-// Returns the meeting's settings, with the same keys as GetCloudRecordSetting(), or an empty map if it has none.
+// Returns the meeting's "_checked" and "_type" values, with the same keys as GetCloudRecordSetting(), or an empty map
+// if it has none. A missing cloud_record_fixed_mode_checked means true.
 VELMO_EXPORT Variant GetCloudRecordInMeetingSetting();
 
 // Returns the view setting that applied when the meeting's cloud recording started. The values are those of

@@ -31,7 +31,7 @@ VELMO_EXPORT void GenerateCoverImage(const GenerateCoverImageItem& item);
 VELMO_EXPORT void GetRecordCoverImage(std::shared_ptr<velmosdk::utils::graphics::Image>& logo,
                                       std::shared_ptr<velmosdk::utils::graphics::Image>& background);
 
-// Returns the bytes of an encrypted cover file, or null if it cannot be read or decrypted.
+// Returns the decrypted content of a cover file, or null if it cannot be read or decrypted.
 VELMO_EXPORT std::unique_ptr<std::string> DecryptRecordCoverImageData(const std::string& path);
 
 // Returns a text such as "2024/03/02 01:05:09", in local time.

@@ -23,8 +23,8 @@ VELMO_EXPORT bool CheckFilePathAvailable(std::string path);
 // Also returns true if the folder does not exist.
 VELMO_EXPORT bool IsDirEmpty(const std::string& path);
 
-// Removes the characters that Windows forbids in file names. A result that has only dots and spaces before its end
-// or its first NUL, such as "..", becomes an empty string.
+// Removes the characters that Windows forbids in file names. If only dots and spaces are left, as in "..", `name`
+// becomes empty.
 VELMO_EXPORT void RemoveInvalidChars(std::string& name);
 
 // These set and return whether the user has chosen a folder. This cannot be undone. Main thread only.
