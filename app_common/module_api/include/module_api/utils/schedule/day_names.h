@@ -21,7 +21,7 @@ VELMO_EXPORT std::string GetMonthENShortText(int month);
 // Returns `day` followed by the localized suffix for a day of the month.
 VELMO_EXPORT std::string GetMonthDayText(int day);
 
-// These name the first day in the mask of a weekly or a monthly rule. See recurring_rule.h for the masks.
+// These name the first day in the mask of a weekly rule, or of one that is monthly by date (see recurring_rule.h).
 VELMO_EXPORT std::string GetRecurringWeekDayText(int64_t days);
 VELMO_EXPORT std::string GetRecurringMonthDayText(int64_t days);
 

@@ -39,7 +39,7 @@ VELMO_EXPORT ChineseDate GetLunar(Date date);
 // leap month.
 VELMO_EXPORT int GetDaysInMonth(int year, int month, DateType type);
 
-// Lunar months are positions, as for GetDaysInMonth().
+// Lunar months are positions, as for GetDaysInMonth(), so don't pass the date of a ChineseDate.
 VELMO_EXPORT bool IsDateValid(const Date& date, DateType type);
 
 // Returns 0 (Sunday) to 6. Always returns 0 for a lunar date.

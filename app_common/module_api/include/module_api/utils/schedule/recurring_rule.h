@@ -28,7 +28,7 @@ struct VELMO_EXPORT RecurringTimeParams {
 
   velmosdk::kRecurringType type;
 
-  // The start of the first meeting, in seconds. It is read in local time, unless `has_time_zone` is set.
+  // The first meeting's start, in seconds since 1970. It is converted to local time, unless `has_time_zone` is set.
   int64_t begin_time;
 
   bool has_time_zone;
@@ -40,7 +40,7 @@ struct VELMO_EXPORT RecurringTimeParams {
   Variant checked_list;
 };
 
-// Returns the built-in type with a custom rule's frequency. Any other type is returned unchanged.
+// For a custom rule, returns the built-in type with the same frequency. Returns any other type unchanged.
 VELMO_EXPORT velmosdk::kRecurringType GetMappingRecurringType(velmosdk::kRecurringType type,
                                                               velmosdk::kRecurringCustomFrequency frequency);
 
@@ -69,7 +69,8 @@ VELMO_EXPORT unsigned int GetCustomRecurringDays(velmosdk::kRecurringCustomFrequ
 // Returns the mask of any rule. Built-in weekly and monthly rules repeat on the day of `begin_time`.
 VELMO_EXPORT unsigned int GetRecurringDays(const RecurringTimeParams& params);
 
-// Returns the index of the check box for the day of `begin_time`, with which a new custom rule starts.
+// For a new custom rule that is weekly or monthly by date, returns the index of the check box for the day of
+// `begin_time`.
 VELMO_EXPORT unsigned int GetRecurringDefaultCheckedNum(const RecurringTimeParams& params);
 
 // Returns the days from 28 to `last_day`, but none after 31.

@@ -10,7 +10,7 @@
 namespace velmo_common::utils {
 
 // Returns the full description of a stored rule, such as "Repeats every 2 weeks on Mon, Wed". Returns an empty string
-// if `rule` is not a map.
+// if `rule` is not a map. The rule's type must not be kRecurringTypeNone.
 VELMO_EXPORT std::string GetRecurringRepeatDesc(const Variant* rule);
 
 // Returns the full description of a rule that repeats every `step` days, weeks or months. The days of a weekly or

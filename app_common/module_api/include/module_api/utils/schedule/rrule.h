@@ -13,7 +13,7 @@ namespace velmo_common::utils {
 // leaves `out` unchanged if the rule has no valid frequency. The members of `rule` are:
 //
 //   recurring_type, recurring_frequency    See velmosdk/types.h.
-//   interval                               Defaults to 1.
+//   interval                               Defaults to 1, even for kRecurringTypeTwoWeeks.
 //   days_of_week                           Array of 1 (Sunday) to 7.
 //   days_of_month, months_of_year, weeks_of_year, days_of_year, set_positions
 //                                          Arrays of integers.
