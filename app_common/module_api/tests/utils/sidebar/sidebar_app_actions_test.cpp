@@ -136,7 +136,7 @@ TEST_F(SidebarAppActions, ToggleClosesOnlyWhatTheUserSees) {
     client.Answer(models::sidebar_tabs::kGetSelectedExtensionId, c.selected);
     client.Answer(models::sidebar_tabs::kCanQuickClose, c.can_close);
     client.calls.clear();
-    // The model refuses both requests, which the caller only learns for opening.
+    // The model refuses both requests, but only a refused opening returns false.
     EXPECT_EQ(QuickOpenOrCloseApp("notes"), c.closes);
     EXPECT_EQ(client.Calls(kCloseApp).size(), c.closes ? 1u : 0u);
     EXPECT_EQ(client.Calls(kOpenApp).size(), c.closes ? 0u : 1u);
