@@ -20,9 +20,9 @@ enum ItemId : int {
   kActivateMeetingWindow = 5,
 };
 
-// Returns the item that a key press triggers, or kNoItem. Ignores bindings that conflict with another program. `press`
-// is {app_focus: 1, window_main_combination_key, window_virtual_key} or {app_focus: 0, global_main_combination_key,
-// global_virtual_key}.
+// Returns the item that a key press triggers, or kNoItem. Ignores bindings that conflict with another program. Does not
+// check whether global shortcuts are turned on. `press` is {app_focus: 1, window_main_combination_key,
+// window_virtual_key} or {app_focus: 0, global_main_combination_key, global_virtual_key}.
 VELMO_EXPORT int GetPressShortcutItemId(const Variant* press);
 
 // Returns the binding as display text, or an empty string if it conflicts with another program or is turned off.

@@ -18,7 +18,7 @@ enum class CompareResult : int {
 };
 
 // Compares two four-part versions, such as "5.2.3.10" and "5.2.3.4". Returns kHigher if `a` is newer, and
-// kNotComparable if either does not have four parts or a non-numeric part comes before the first difference.
+// kNotComparable if either does not have four parts or a compared part is not a number.
 VELMO_EXPORT CompareResult CompareVersion(const std::string& a, const std::string& b);
 
 // Returns the version to show to the user, for example "5.2.3(410)".
