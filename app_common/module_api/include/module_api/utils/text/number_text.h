@@ -25,7 +25,8 @@ VELMO_EXPORT int StringToInt32(const std::string& text);
 VELMO_EXPORT unsigned int StringToInt(const std::string& text);
 VELMO_EXPORT uint64_t StringToUint64(const std::string& text);
 
-// Returns whether `text` is non-empty and has only digits, at most one '.', and an optional leading '-'.
+// Returns whether `text` is non-empty and has only digits, at most one '.', and an optional leading '-'. "-" and "."
+// pass too.
 VELMO_EXPORT bool IsDecimalNumberString(const std::string& text);
 
 // Formats `value` with `precision` decimal places. If `precision` is 0, uses up to six significant digits instead.

@@ -9,7 +9,7 @@
 // Returns the number of characters before the first NUL.
 VELMO_EXPORT unsigned int GetUtf8Length(const std::string& text);
 
-// Returns the display width, counting an ASCII character as 1 and a Chinese character as 2.
+// Returns the approximate display width, counting an ASCII character as 1 and a Chinese character as 2.
 VELMO_EXPORT unsigned int GetChineseStringCount(const std::string& text);
 
 // Returns the first character boundary at or after `limit`, or the size of `text` if that is smaller.
