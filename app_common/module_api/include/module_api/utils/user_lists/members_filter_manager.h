@@ -28,7 +28,8 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
   using FilterUserFunc = std::function<bool(const Variant& user)>;
   using CompareUserFunc = std::function<bool(const Variant& a, const Variant& b)>;
 
-  // A derived class that is also a view model passes itself as `view_model`, and lists the view model base first.
+  // If the derived class is a view model, pass it as `view_model`. ViewModel must then come before
+  // MembersFilterManager in its list of base classes.
   explicit MembersFilterManager(std::string identifier, framework::ViewModel* view_model = nullptr);
 
   virtual ~MembersFilterManager();
@@ -61,7 +62,7 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
   // Empties the list without notifying the listener.
   void ClearAll();
 
-  // Reloads the list and notifies the listener. An inactive provider stays empty.
+  // Reloads the list and notifies the listener. If the provider is inactive, only empties the list.
   void ResetAllData();
 
   // Like StartSearch(), but reports only once.

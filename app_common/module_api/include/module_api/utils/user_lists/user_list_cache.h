@@ -52,7 +52,7 @@ class VELMO_EXPORT UserListCache {
   int64_t GetUserIndex(const std::string& user_id) const;
   int64_t GetUserIndexByStreamId(const std::string& stream_id) const;
 
-  // Returns the index of the shared screen's entry, or -1 if no screen is shared.
+  // Returns the index of the screen entry that AddUserMediaInfo() stored, or -1 if there is none.
   int64_t GetScreenIndex() const { return screen_info_.screen_index; }
 
   // Sets `indexes` to an array of the current users, in order of arrival.

@@ -29,8 +29,8 @@ class VELMO_EXPORT IUserEventDelegate {
 
 // Keeps the participants of the current meeting in two sorted lists: the visible users and the hidden ones. Users are
 // hidden by the "hide switch", the options to hide users without video and to hide oneself (see
-// UserListManagerRuleBase::HideSwitch). Use it for a gallery or another view that follows this switch. For a list with
-// a filter of its own or a search, use MembersFilterManager (members_filter_manager.h).
+// UserListManagerRuleBase::HideSwitch). Use this class for a gallery or another view that follows this switch. For a
+// list with a filter of its own or a search, use MembersFilterManager (members_filter_manager.h).
 //
 // Derive from this class, set the order with SetCompareUserFunc(), call InitUserList() if the meeting is already
 // running, and read the lists. The manager keeps them up to date by itself. A page that shows names must also override
@@ -55,7 +55,8 @@ class VELMO_EXPORT UserListManager {
 
   virtual ~UserListManager() = default;
 
-  // Empties the lists. Also called when the meeting ends. Does not notify delegates; override to observe.
+  // Empties the lists. Also called when the meeting ends and before the lists are reloaded. Does not notify delegates;
+  // override to observe.
   virtual void Clear();
 
   // Returns all users, the visible ones first. If a change leaves both lists empty, the result contains only the local
@@ -169,12 +170,12 @@ class VELMO_EXPORT UserListManager {
   int FindUser(const Variant& index, bool& visible) const;
 
   // These update or remove one user. `position` and `visible` come from FindUser(). UserUpdate() returns whether the
-  // lists changed.
+  // lists changed. Call OnUserListChanged() after a change.
   bool UserUpdate(const Variant& index, const Variant& user, int position, bool visible);
   void UserRemove(const Variant& index, const Variant& user, int position, bool visible);
 
-  // Updates one user and returns whether the lists changed. Copies the old and new records to `previous` and `user`,
-  // which may be null. Neither is written if the user is skipped.
+  // Updates one user and returns whether the lists changed. If they did, call OnUserListChanged(). Copies the old and
+  // new records to `previous` and `user`, which may be null. Neither is written if the user is skipped.
   bool DoUserUpdateForType(const Variant& index, Variant* previous, Variant* user, bool add_if_missing);
 
   void UpdateHideSwitchValue();

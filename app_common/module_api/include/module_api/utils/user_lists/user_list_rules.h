@@ -42,6 +42,7 @@ class VELMO_EXPORT UserListManagerRuleBase {
   // {is_exclude_self: bool}.
   virtual const Variant* FindHighestPriorityUserIndex(const Variant& users, const Variant* options) = 0;
 
+  // Like CompareUserFunc, but `a` and `b` are user indexes, not records.
   virtual bool CompareUser(framework::Model* members, const Variant& a, const Variant& b) = 0;
 
   // Hooks for rules that keep additional state, such as a first page or a history of speakers. The Adjust functions
@@ -148,7 +149,7 @@ class VELMO_EXPORT UserListManagerMemberList {
 
   void Clear();
 
-  // Replaces the rule without re-sorting the list. Does nothing if `rule` is null.
+  // Replaces the rule, including its comparison function, without re-sorting the list. Does nothing if `rule` is null.
   void SetUserListRule(std::unique_ptr<RuleBase> rule);
 
   void SetCompareUserFunc(RuleBase::CompareUserFunc function);

@@ -80,7 +80,7 @@ class VELMO_EXPORT WebinarAttendeeModelBase : public framework::ModelImpl,
   // Forgets the current page, so that the next kSetVisibleRange always moves it.
   void ResetMainRange() { main_range_.reset(); }
 
-  // Returns how often the list has shown rows that were not yet fetched during this meeting.
+  // Returns how often during this meeting the list has shown rows that were not yet fetched.
   uint32_t visible_range_out_of_fetch_range_count() const { return visible_range_out_of_fetch_range_count_; }
 
   void OnLoadedAttendeeCountChanged(uint32_t count) override;
