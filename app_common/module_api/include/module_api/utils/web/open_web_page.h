@@ -43,7 +43,8 @@ struct NavigateParams {
   // The parent page. If empty, the top page is used.
   std::string navigation_scheme;
 
-  // If set, only this instance of the page is opened or closed. It opens as a modal page unless `open_method` is kPush.
+  // If set, only this instance of the page is opened or closed. Any `open_method` except kPush, even kPushInstance,
+  // opens it as a modal page.
   std::string instance_id;
 };
 
@@ -57,8 +58,8 @@ struct NavigateParams {
 // Do not use this for links from other people, such as those in chat messages: a URL on any host can force itself into
 // the client's web view, even if `inside` is false.
 //
-// Returns a future for the page's result, which the caller may discard. It never completes if the page opens in the
-// browser, fails to open, or is opened with kPushAlone or kOpenByRouter. Failures are logged.
+// Returns a future for the page's result, which the caller may discard. It completes only if the page is closed with
+// Navigator::Pop(), as kCloseTop does, and never with kPushAlone or kOpenByRouter. Failures are logged.
 VELMO_EXPORT base::threading::Future<Variant> OpenWebPage(const std::string& url,
                                                           std::shared_ptr<const framework::Context> context,
                                                           bool inside, const Variant* parameters = nullptr,

@@ -15,6 +15,7 @@ VELMO_EXPORT std::string GetOverseasWebUrl();
 VELMO_EXPORT std::string GetOverseasReleaseWebHost();
 VELMO_EXPORT std::string GetOverseasTestWebHost();
 
+// Returns the URL of the test environment's server.
 VELMO_EXPORT std::string GetOverseasDebugCgiServer();
 
 // Returns the URL of the list of dial-in numbers. It is on the release host in every environment.

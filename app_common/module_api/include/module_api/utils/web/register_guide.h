@@ -15,8 +15,8 @@ namespace velmo_common::utils::overseas {
 //   {"title": string, "content": string, "buttons": [{"text": string, "url": string}, {"text": string}]}
 //
 // The first button is the positive one. `pressed` is called for any button, with its UIViewModel::AlertButton value and
-// the first button's URL. `source` gives the visitor's location for analytics as {"pageFrom": string, "mod": string},
-// and may be null. Returns false and shows nothing if `json` is invalid or `view_model` is null.
+// the first button's URL. `source` names the page for analytics as {"pageFrom": string, "mod": string}, and may be
+// null. Returns false and shows nothing if `json` is invalid or `view_model` is null.
 VELMO_EXPORT bool ShowRegisterGuideAlert(const char* json, unsigned length, framework::UIViewModel* view_model,
                                          std::function<void(int button, const std::string& url)>&& pressed,
                                          const Variant* source);

@@ -4,9 +4,8 @@
 
 #include "module_api/export.h"
 
-// The URLs of the meeting service's web pages and server endpoints. Each has a default, which the server's
-// configuration (see web_url_config.h) or a setter can replace. Setters log and ignore invalid values. Main thread
-// only.
+// The URLs of the meeting service's web pages and server endpoints. Each has a default, and most can be replaced by the
+// server's configuration (see web_url_config.h) or a setter. Setters log and ignore invalid values. Main thread only.
 //
 // If a setter has no getter here, look in derived_urls.h for the URL that is built from its value.
 namespace velmo_common::utils::web {
