@@ -36,7 +36,7 @@ void ModelEvents::Subscribe(std::vector<Row> rows, const base::Location& from) {
 
     auto known = FindModel(row);
     if (known == models_.end()) {
-      known = models_.insert(models_.end(), {row.model, priority, {}});
+      known = models_.insert(models_.end(), {row.model, model, priority, {}});
       if (view_model_ && priority) view_model_->RecordPrioritySubscribe(priority_model, key_);
       if (view_model_ && !priority) view_model_->RecordSubscribe(model, key_);
     }
@@ -53,7 +53,10 @@ void ModelEvents::Subscribe(std::vector<Row> rows, const base::Location& from) {
 }
 
 void ModelEvents::SubscribeIfNeeded(std::vector<Row> rows, const base::Location& from) {
-  const auto is_gone = [](const Model& known) { return known.handlers.expired(); };
+  // A new model may have the old one's address, and an event that is being handled keeps the old one's handlers alive.
+  const auto is_gone = [](const Model& known) {
+    return known.handlers.expired() || known.model != GetAppModuleModel(known.id);
+  };
   models_.erase(std::remove_if(models_.begin(), models_.end(), is_gone), models_.end());
   const auto is_subscribed = [this](const Row& row) { return FindModel(row) != models_.end(); };
   rows.erase(std::remove_if(rows.begin(), rows.end(), is_subscribed), rows.end());

@@ -1,10 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "testing/client.h"
+#include "testing/table_model.h"
 
 namespace velmo_common::utils {
 namespace {
@@ -75,6 +81,35 @@ TEST(ModelEvents, HandlerMayCloseItsOwnPage) {
   client.Fire(models::authorization::kLoggedOut);
   EXPECT_TRUE(weak_page.expired());
   EXPECT_TRUE(client.Subscriptions().empty());
+}
+
+TEST(ModelEvents, SubscribesOnceToEachNewModel) {
+  platform_test::Client client;
+  std::string received;
+  std::function<void()> during_event = [] {};
+  ModelEvents events(&received);
+  const auto subscribe = [&] {
+    events.SubscribeIfNeeded({
+        {models::authorization::kLoggedOut, 1, [&](const Variant*, bool&) { received += "priority "; }},
+        {models::authorization::kLoggedOut,
+         [&](const Variant*) {
+           received += "event ";
+           std::exchange(during_event, [] {})();
+         }},
+    });
+  };
+  const auto replace_model = [&] {
+    client.SetModel(models::kAuthorization, std::make_shared<platform_test::TableModel>(models::kAuthorization));
+    subscribe();
+    subscribe();
+  };
+  client.SetModel(models::kAuthorization, nullptr);
+  subscribe();
+  replace_model();
+  during_event = replace_model;
+  client.Fire(models::authorization::kLoggedOut);
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_EQ(received, "priority event priority event ");
 }
 
 TEST(Alert, IgnoresButtonsAfterTheViewModelIsDestroyed) {

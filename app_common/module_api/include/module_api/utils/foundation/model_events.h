@@ -65,6 +65,7 @@ class VELMO_EXPORT ModelEvents {
  private:
   struct Model {
     int id;
+    framework::Model* model;  // May be destroyed. Compare only.
     bool priority;
     std::weak_ptr<void> handlers;  // Expires when the model drops the handlers, for example because it is replaced.
   };
