@@ -53,6 +53,7 @@ ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const Show
   open_requests_ = other.open_requests_;
   is_loading_ = other.is_loading_;
   is_password_tried_ = other.is_password_tried_;
+  has_missed_dialog_change_ = other.has_missed_dialog_change_;
   password_ = other.password_;
   password_meeting_id_ = other.password_meeting_id_;
   enroll_alert_id_ = other.enroll_alert_id_;
@@ -73,7 +74,7 @@ void ShowCollectLimitAlertManager::SetDelegate(IShowCollectLimitAlertManangerDel
 
 void ShowCollectLimitAlertManager::SetViewAttached() {
   is_detached_ = false;
-  SubscribeToResults();
+  SubscribeToModels();
   if (!std::exchange(has_missed_dialog_change_, false)) return;
   // The owner may not be ready for the notification before it has finished attaching.
   const auto notify = [this] { NotifyPasswordDialogChanged(); };
@@ -87,12 +88,16 @@ void ShowCollectLimitAlertManager::SetViewDetached() {
   StopPasswordDialogWaiting();
 }
 
-void ShowCollectLimitAlertManager::SubscribeToResults() {
-  events_.SubscribeIfNeeded({
+// The models may have been registered or replaced since the last call.
+void ShowCollectLimitAlertManager::SubscribeToModels() {
+  lasting_events_.SubscribeIfNeeded({
       {models::meeting_list::kMeetingCollected,
        Handler(this, &ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete)},
-      {models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)},
+      {models::authorization::kLoggedOut, kBeforeViewModels, Handler(this, &ShowCollectLimitAlertManager::OnLoggedOut)},
   });
+  if (is_detached_) return;
+  events_.SubscribeIfNeeded(
+      {{models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)}});
 }
 
 void ShowCollectLimitAlertManager::CheckAndCollectMeetingForHistoryMeeting(const Variant& entry) {
@@ -125,10 +130,7 @@ void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
 
 // The result may arrive during the call, and its handler may destroy the manager.
 bool ShowCollectLimitAlertManager::SendRequest(const Variant& request) {
-  // The models may have been registered or replaced since the last call.
-  if (!is_detached_) SubscribeToResults();
-  logout_events_.SubscribeIfNeeded({{models::authorization::kLoggedOut, kBeforeViewModels,
-                                     Handler(this, &ShowCollectLimitAlertManager::OnLoggedOut)}});
+  SubscribeToModels();
   is_password_tried_ = IsPasswordDialogVisible() && !password_.empty();
   ++open_requests_;
   const auto alive = life_.weak_from_this();
@@ -152,12 +154,16 @@ void ShowCollectLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
 }
 
 void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
-  // Other managers' results arrive too.
-  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id || open_requests_ == 0) {
+  // Other managers' results arrive too, and may be taken for the manager's own. An open dialog therefore closes as soon
+  // as any request has succeeded.
+  const bool closes_dialog = result && result->GetInt32("ret_code") == kCollected && IsPasswordDialogVisible();
+  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id ||
+      (open_requests_ == 0 && !closes_dialog)) {
     VELMO_LOG(Trace) << "ignore";
     return;
   }
-  --open_requests_;
+  if (open_requests_ > 0) --open_requests_;
+  if (is_detached_) return;
   if (!view_model_ || !delegate_) {
     VELMO_LOG(Error) << "view model released: " << view_model_ << ", delegate: " << delegate_;
     return;
@@ -184,7 +190,7 @@ void ShowCollectLimitAlertManager::OnPasswordRequired() {
   if (alive.expired()) return;
   const bool is_open = IsPasswordDialogVisible();  // After a double click, the second result finds the dialog open.
   ShowPasswordDialogForCollect(/*is_password_error=*/is_open && is_password_tried_, /*loading=*/false);
-  if (!is_open && !alive.expired() && delegate_) delegate_->ShouldFillPwdIfNeed();
+  if (!is_open && !alive.expired() && !is_detached_ && delegate_) delegate_->ShouldFillPwdIfNeed();
 }
 
 void ShowCollectLimitAlertManager::OnEnrollRequired() {

@@ -61,6 +61,10 @@ void ShowCollectLimitAlertManager::HandleConfirmPasswordDialog(const Variant* un
 }
 
 void ShowCollectLimitAlertManager::HandleCancelPasswordDialog(const Variant* unused) {
+  if (IsPasswordDialogVisible()) {
+    open_requests_ = 0;  // The result of a double click would open the dialog again.
+    DisposeLoading();
+  }
   password_.clear();
   DismissPasswordDialogForCollect();
 }
@@ -103,7 +107,7 @@ void ShowCollectLimitAlertManager::RetryWithPassword() {
     VELMO_LOG(Trace) << "no network";
     ShowToast(view_model_, GetLocalizedString(common_texts::kRequestFailed));
   }
-  if (!alive.expired()) ShowPasswordDialogForCollect(/*is_password_error=*/false, /*loading=*/false);
+  if (!alive.expired()) StopPasswordDialogWaiting();
 }
 
 void ShowCollectLimitAlertManager::NotifyPasswordDialogChanged() {

@@ -41,7 +41,10 @@ struct CollectLimit : ManagerFixture<ShowCollectLimitAlertManager, IShowCollectL
   void CancelEnrollAlert() override { Notify("cancel"); }
   void OnMeetingCollected(const uint64_t& id) override { Notify("collected " + std::to_string(id)); }
   void ShouldFillPwdIfNeed() override { Notify("fill"); }
-  void NeedAuthed() override { Notify("auth"); }
+  void NeedAuthed() override {
+    Notify("auth");
+    if (detaches_on_auth) manager->SetViewDetached();
+  }
   void NeedEnroll() override { Notify("enroll"); }
   void OnPasswordDialogStateChanged(Variant& state) override {
     dialog = state;
@@ -76,6 +79,7 @@ struct CollectLimit : ManagerFixture<ShowCollectLimitAlertManager, IShowCollectL
   }
 
   Variant dialog;
+  bool detaches_on_auth = false;
 };
 
 TEST_F(CollectLimit, RequestHoldsOnlyItsOwnMeeting) {
@@ -158,6 +162,13 @@ TEST_F(CollectLimit, ADetachEndsTheWaitingStateSoonAfterTheNextAttach) {
   EXPECT_EQ(TakeNotifications(), "hidden") << "the result was only late";
 }
 
+TEST_F(CollectLimit, ADetachDuringANotificationEndsTheNotifications) {
+  detaches_on_auth = true;
+  CollectCard();
+  Finish(kPassword);
+  EXPECT_EQ(TakeNotifications(), "auth");
+}
+
 TEST_F(CollectLimit, ADetachRemovesTheLoadingIndicator) {
   CollectCard();
   manager->SetViewDetached();
@@ -184,15 +195,56 @@ TEST_F(CollectLimit, ALogoutEndsEverything) {
   }
 }
 
-TEST_F(CollectLimit, IgnoresTheResultsOfOtherPages) {
+TEST_F(CollectLimit, ALogoutClearsAPasswordThatWasNotSentOrWasCopied) {
+  const Variant preset = "known";
+  manager->SetPasswordForCollect(&preset);
+  client.Fire(models::authorization::kLoggedOut);
   CollectCard();
+  EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
+
+  SubmitPassword();
+  manager = std::make_unique<ShowCollectLimitAlertManager>(*manager);
+  manager->SetViewAttached();
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_EQ(TakeNotifications(), "hidden");
+  CollectCard();
+  EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
+}
+
+TEST_F(CollectLimit, ALogoutDuringARefusedRequestLeavesTheDialogHidden) {
+  SubmitPassword();
+  client.Answer(kCollectMeeting, [&](const Variant*, Variant*) {
+    client.Fire(models::authorization::kLoggedOut);
+    return false;
+  });
+  manager->HandleConfirmPasswordDialog(nullptr);
+  EXPECT_EQ(TakeNotifications(), "waiting,hidden");
+}
+
+TEST_F(CollectLimit, IgnoresTheResultsOfOtherPages) {
+  for (const bool is_missed : {false, true}) {
+    SCOPED_TRACE(is_missed);
+    CollectCard();
+    if (is_missed) manager->SetViewDetached();
+    Finish(kPassword);
+    if (is_missed) manager->SetViewAttached();
+    manager->HandleCancelPasswordDialog(nullptr);
+    TakeNotifications();
+    Finish(kPassword);
+    Finish(kOtherError);
+    EXPECT_EQ(TakeNotifications(), "");
+    EXPECT_THAT(client.Calls("UIViewModel::ShowToast"), IsEmpty());
+  }
+}
+
+TEST_F(CollectLimit, SuccessHidesTheDialogEvenAfterTheResultOfAnotherPage) {
+  SubmitPassword();
   Finish(kPassword);
-  manager->HandleCancelPasswordDialog(nullptr);
   TakeNotifications();
-  Finish(kPassword);
-  Finish(kOtherError);
+  Finish(0);
+  EXPECT_EQ(TakeNotifications(), "hidden");
+  Finish(0);
   EXPECT_EQ(TakeNotifications(), "");
-  EXPECT_THAT(client.Calls("UIViewModel::ShowToast"), IsEmpty());
 }
 
 TEST_F(CollectLimit, ADoubleClickDoesNotMakeThePasswordWrong) {
@@ -201,6 +253,17 @@ TEST_F(CollectLimit, ADoubleClickDoesNotMakeThePasswordWrong) {
   Finish(kPassword);
   Finish(kPassword);
   EXPECT_EQ(TakeNotifications(), "auth,shown+cancel,fill,auth,shown+cancel");
+}
+
+TEST_F(CollectLimit, CancelAlsoEndsARepeatedRequest) {
+  CollectCard();
+  Finish(kPassword);
+  CollectCard();
+  manager->HandleCancelPasswordDialog(nullptr);
+  EXPECT_THAT(client.Calls("UIViewModel::DisposeLoading"), SizeIs(2));
+  TakeNotifications();
+  Finish(kPassword);
+  EXPECT_EQ(TakeNotifications(), "");
 }
 
 TEST_F(CollectLimit, ReceivesTheResultOfAModuleThatIsNewerThanThePage) {
@@ -325,7 +388,8 @@ TEST_F(CollectLimit, ForwardsValidPushesWhileAttached) {
   }
   EXPECT_EQ(TakeNotifications(), "collected 99");
   manager->SetViewDetached();
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  client.Fire(models::pre_meeting::kMeetingAdded, Map(R"({"meeting_id": 99})"));
+  EXPECT_EQ(TakeNotifications(), "");
 }
 
 TEST_F(CollectLimit, ToleratesMissingPayloadViewModelAndDelegate) {
@@ -348,6 +412,15 @@ TEST_F(CollectLimit, CopyContinuesAfterItIsAttached) {
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
   manager->SetViewAttached();
   Finish(kOtherError);
+  EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
+}
+
+TEST_F(CollectLimit, CopyOfADetachedManagerStillReportsTheChangedDialog) {
+  SubmitPassword();
+  manager->SetViewDetached();
+  manager = std::make_unique<ShowCollectLimitAlertManager>(*manager);
+  manager->SetViewAttached();
+  client.Run(0);
   EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
 }
 

@@ -65,8 +65,9 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
-  // The manager receives results and notifies the delegate only between these two calls. A password dialog that waits
-  // for a result when the view detaches returns to its normal state soon after the next attach.
+  // The manager handles results and notifies the delegate only between these two calls. ConfirmEnrollAlert() may also
+  // follow a detach, because the alert stays open. A password dialog that waits for a result when the view detaches
+  // returns to its normal state soon after the next attach.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -90,7 +91,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   // Repeats the request with the password.
   void HandleConfirmPasswordDialog(const Variant* unused);
 
-  // Clears the password and hides the dialog.
+  // Clears the password and hides the dialog. Results that are still due are ignored.
   void HandleCancelPasswordDialog(const Variant* unused);
 
  private:
@@ -100,7 +101,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
     std::string url, customer_data, webinar_token;
   };
 
-  void SubscribeToResults();
+  void SubscribeToModels();
   void DoCollectMeeting(Meeting meeting);
   bool SendRequest(const Variant& request);
   void DisposeLoading();
@@ -137,7 +138,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   bool is_detached_ = false;
   bool has_missed_dialog_change_ = false;  // Whether the dialog has changed while the view was detached.
   velmo_common::utils::ModelEvents events_{this};
-  velmo_common::utils::ModelEvents logout_events_{&password_};  // Has its own key, so that it survives a detach.
+  velmo_common::utils::ModelEvents lasting_events_{&password_};  // Has its own key, so that it survives a detach.
   velmo_common::utils::Life life_;
 };
 
