@@ -8,6 +8,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/while_alive.h"
+#include "utils/foundation/event_priority.h"
 #include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 
@@ -18,9 +19,6 @@ namespace authorization = models::authorization;
 using namespace velmo_common::utils;
 
 constexpr int32_t kLoggedInElsewhereCode = -1012;
-
-// View models may hide a logout from subscribers with a lower priority.
-constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 constexpr int32_t kNetworkResult = 5008;
 constexpr int32_t kFirstNetworkResult = 5100;

@@ -14,6 +14,7 @@
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/recording/recording_gates.h"
+#include "utils/foundation/event_priority.h"
 #include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
@@ -24,9 +25,6 @@ using namespace velmo_common::utils;
 using framework::UIViewModel;
 
 constexpr uint32_t kConfirmPriority = 1;
-
-// View models may hide a logout from subscribers with a lower priority.
-constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 // Counts the confirmed joins of all managers, because the page that shows a failure is usually not the one that starts
 // the next join. Only changes of the count matter, so it needs no reset between tests.

@@ -14,6 +14,7 @@
 #include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/pip.h"
+#include "utils/foundation/event_priority.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
 
@@ -29,9 +30,6 @@ enum JoinEvent : unsigned { kNormalJoin = 1024, kSwitchDeviceJoin = 2048, kMulti
 enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;
-
-// View models may hide a logout from subscribers with a lower priority.
-constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 // The page on which the user last started a join.
 struct LatestJoin {

@@ -10,6 +10,7 @@
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
+#include "utils/foundation/event_priority.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
 namespace velmo {
@@ -21,9 +22,6 @@ using namespace velmo_common::utils;
 
 constexpr int kResetQuestion = 0x08F8B3B9_id;
 constexpr int kResetConfirm = 0x57E2F387_id;
-
-// View models may hide a logout from subscribers with a lower priority.
-constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 struct SwitchedOffEffects {
   Variant snapshot = VariantMap{};
