@@ -82,6 +82,7 @@ void ShowOnePersonOvertimeAlertManager::SetDelegate(IShowOnePersonOvertimeAlertM
 
 void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
   is_attached_ = true;
+  events_.Drop();
   events_.Subscribe({
       {overtime::kShowAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert)},
       {overtime::kDismissAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnDismissOnePersonTimeDissolveAlert)},
@@ -91,6 +92,9 @@ void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
 void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
   is_attached_ = false;
   events_.Drop();
+  if (!countdown_) return;
+  events_.Subscribe({{overtime::kDismissAlert,
+                      Handler(this, &ShowOnePersonOvertimeAlertManager::OnDismissOnePersonTimeDissolveAlert)}});
 }
 
 void ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert(const Variant* data) {

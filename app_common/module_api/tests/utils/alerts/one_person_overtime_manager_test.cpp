@@ -145,6 +145,16 @@ TEST_F(OnePersonOvertime, ADetachDoesNotStopTheCountdown) {
   EXPECT_EQ(TakeNotifications(), "end,quit");
 }
 
+TEST_F(OnePersonOvertime, DismissalStopsTheCountdownAfterADetach) {
+  Announce();
+  manager->SetViewDetached();
+  client.Fire(overtime::kDismissAlert);
+  EXPECT_TRUE(LastAlert().closed);
+  manager->SetViewAttached();
+  client.Run(10000);
+  EXPECT_EQ(TakeNotifications(), "begin");
+}
+
 TEST_F(OnePersonOvertime, EndsWithTheMeeting) {
   const auto enter = [&](int meeting_id) {
     client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);

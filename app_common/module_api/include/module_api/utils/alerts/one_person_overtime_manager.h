@@ -48,7 +48,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate);
 
   // Between these two calls, the in-meeting module can show and dismiss the alert. Detaching does not stop the
-  // countdown, because the meeting goes on. It stops without notifying the delegate once the meeting is over.
+  // countdown, because the meeting goes on, and the module can still dismiss its alert. The countdown stops without
+  // notifying the delegate once the meeting is over.
   void SetViewAttached();
   void SetViewDetached();
 
