@@ -98,7 +98,10 @@ void ShowJoinLimitAlertManager::SubscribeToLogout() {
 }
 
 void ShowJoinLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
-  if (record_alert_id_ == 0 && checked_join_ != join_number_) return;
+  if (record_alert_id_ != 0 || checked_join_ == join_number_) CancelJoin();
+}
+
+void ShowJoinLimitAlertManager::CancelJoin() {
   InvalidateAlerts();
   if (is_attached_) JoinNewMeetingDidCancel();
 }

@@ -106,17 +106,19 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
 
 // Cancels any earlier join on any page, whichever step it has reached.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
-  auto& latest = ProcessSingleton<LatestJoin>::Get();
-  if (const auto page = latest.page.lock()) static_cast<JoinMeetingBaseViewModel&>(*page).CancelJoin();
-  latest.page = weak_from_this();
+  const auto alive = weak_from_this().lock();  // The other page may react to the end of its join.
+  const auto earlier = std::exchange(ProcessSingleton<LatestJoin>::Get().page, alive).lock();
+  if (earlier && earlier != alive) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
+  ForgetJoin();
   join_limit_alert_manager_.InvalidateAlerts();  // Also those about an earlier join that has failed.
   HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
 }
 
 // Does not affect a join that still waits for its login. DoJoin() drops that one if necessary.
 void JoinMeetingBaseViewModel::CancelJoin() {
-  if (pending_join_) join_limit_alert_manager_.InvalidateAlerts();
+  const bool is_pending = pending_join_ != nullptr;
   ForgetJoin();
+  if (is_pending) join_limit_alert_manager_.CancelJoin();
 }
 
 // Leaves the alerts of the join-limit manager alone, which closes them itself on a logout.
@@ -149,7 +151,7 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   if (ProcessSingleton<LatestJoin>::Get().page.lock().get() != this) {
     VELMO_LOG(Trace) << this << " another page has started a join during the login";
-    return;
+    return join_limit_alert_manager_.CancelJoin();
   }
   logout_events_.SubscribeIfNeeded(
       {{models::authorization::kLoggedOut, kBeforeViewModels, [this](const Variant*, bool&) { ForgetJoin(); }}});

@@ -50,6 +50,7 @@ class HomePage : public JoinMeetingBaseViewModel {
 
   int join_from = 44;
   std::vector<std::string> opened;  // The hook calls, and the URLs to open.
+  int cancellations = 0;
 
  protected:
   void OnWillNavigateToInMeeting(const Variant&) override { opened.push_back("will"); }
@@ -59,6 +60,7 @@ class HomePage : public JoinMeetingBaseViewModel {
   bool IsMyScene(int scene) override { return scene != 2; }
   void OpenMultiDeviceJoinPayPageDesktop(const std::string& url) override { opened.push_back(url); }
   bool JoinNewMeetingDidConfirm() override { return JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm(); }
+  void JoinNewMeetingDidCancel() override { ++cancellations; }
   int JoinFrom() override { return join_from; }
   std::string JoinFromScheme() override { return "velmo://page/home"; }
 };
@@ -253,16 +255,18 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
   const struct {
     const char* first_join;
     std::function<void()> prepare, go_on;
+    bool hears_cancellation;
   } cases[] = {
-      {"waits for the login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, [] {}},
-      {"is still being checked", [] {}, [] {}},
+      {"waits for the login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, [] {}, true},
+      {"is still being checked", [] {}, [] {}, true},
       {"waits for the recording alert", [&] { client.Answer(models::recording::kIsQuickRecordRunning, true); },
-       [&] { client.Answer(models::recording::kIsQuickRecordRunning, false); }},
+       [&] { client.Answer(models::recording::kIsQuickRecordRunning, false); }, true},
       {"waits for the switch alert", [&] { client.Answer(in_meeting::kIsInMeeting, true); },
        [&] {
          Confirm();
          client.Answer(in_meeting::kIsInMeeting, false);
-       }},
+       },
+       false},  // The join has already been confirmed.
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.first_join);
@@ -280,6 +284,7 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
     }
     for (const Variant& check : client.Calls(in_meeting::kCheckNewJoin)) client.Fire(in_meeting::kJoinConfirmed, check);
     EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+    EXPECT_EQ(std::exchange(page->cancellations, 0), test.hears_cancellation);
   }
 }
 

@@ -24,8 +24,8 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
   virtual bool JoinNewMeetingDidConfirm() { return false; }
 
   // Called when a join check is cancelled, even if another page started it. Also called when the user keeps a running
-  // recording instead of joining, and when a pending join is dropped because the user has entered another meeting or
-  // logged out.
+  // recording instead of joining, and when a pending join is dropped because the user has entered another meeting,
+  // logged out or joined from another page.
   virtual void JoinNewMeetingDidCancel() {}
 
   // Called when the user chooses to end the meeting that occupies the room, and to join again.
@@ -76,6 +76,9 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // stay open, but no longer notify the delegate. CheckAndJoinNewMeeting() calls this. Call it earlier if a new join
   // has to wait first, for example for a login.
   void InvalidateAlerts();
+
+  // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
+  void CancelJoin();
 
   // Stores the flag. The manager does not use it.
   void SetIsOutMeeting(bool is_out_meeting);
