@@ -13,12 +13,14 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
+#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/web/url_parameters.h"
 #include "utils/promotion/operation_dispatcher_manager.h"
+#include "utils/promotion/request_order.h"
 
 namespace velmo_common::utils::block_operation {
 namespace {
@@ -38,6 +40,11 @@ struct Request {
   ContextPtr context;
   std::string name;
   Variant params;
+};
+
+struct RequestOrder {
+  uint64_t count = 0;
+  uint64_t resumed = 0;  // The request whose held operation is running, or 0.
 };
 
 // Identifies the logged-in user. Returns an empty string for a visitor or if nobody is logged in.
@@ -108,7 +115,8 @@ class OperationBlockManager {
   struct HeldOperation {
     ContextPtr context;
     std::function<void()> run;
-    std::string user;  // Who requested the operation; see GetUser().
+    std::string user;      // Who requested the operation; see GetUser().
+    uint64_t request = 0;  // When it was requested; see CurrentRequest().
     // Expires when the operation is no longer held, so that its callbacks can't affect a later one of the same name.
     Life life;
   };
@@ -148,6 +156,7 @@ void OperationBlockManager::Hold(const Request& request, std::function<void()> o
   held.context = request.context;
   held.run = std::move(operation);
   held.user = GetUser();
+  held.request = CurrentRequest();
 
   const operation_dispatcher::OperationDispatcherManager::Alert alert{
       [request, token = held.life.weak_from_this()] { EnqueueBlockPage(request, token); },
@@ -166,6 +175,7 @@ void OperationBlockManager::RunHeldOperation(const std::string& name) {
   const ContextPtr context = found->second.context;
   const auto operation = std::exchange(found->second.run, nullptr);
   const std::string requested_by = std::exchange(found->second.user, "");
+  const uint64_t request = found->second.request;
   held_.erase(found);
 
   const std::string user = GetUser();
@@ -176,7 +186,10 @@ void OperationBlockManager::RunHeldOperation(const std::string& name) {
   VELMO_LOG(Trace) << "execute blocked operation (" << name << "). ctx:" << context;
   const auto alive = life_.weak_from_this();
   running_.insert(name);
+  auto& order = ProcessSingleton<RequestOrder>::Get();
+  const uint64_t outer = std::exchange(order.resumed, request);
   if (operation) operation();
+  order.resumed = outer;
   if (!alive.expired()) running_.erase(name);
 }
 
@@ -211,6 +224,11 @@ OperationBlockManager* GetOperationBlockManager() {
 }
 
 }  // namespace
+
+uint64_t CurrentRequest() {
+  auto& order = ProcessSingleton<RequestOrder>::Get();
+  return order.resumed != 0 ? order.resumed : ++order.count;
+}
 
 void BlockOperationIfNeed(ContextPtr context, const std::string& name, VariantMap&& params,
                           std::function<void()>&& operation) {

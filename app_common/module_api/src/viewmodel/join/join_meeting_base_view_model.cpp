@@ -15,6 +15,7 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/pip.h"
 #include "utils/foundation/event_priority.h"
+#include "utils/promotion/request_order.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
 
@@ -34,6 +35,7 @@ constexpr int kSwitchAlertPriority = 75000;
 // The page on which the user last started a join.
 struct LatestJoin {
   std::weak_ptr<framework::ViewModel> page;
+  uint64_t request = 0;  // See CurrentRequest().
 };
 
 // Returns an empty string if no user is logged in.
@@ -106,8 +108,15 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
 
 // Cancels any earlier join on any page, whichever step it has reached.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
+  auto& latest = ProcessSingleton<LatestJoin>::Get();
+  const uint64_t request = block_operation::CurrentRequest();
+  if (request < latest.request) {
+    VELMO_LOG(Trace) << this << " the user has started another join while the block page held this one";
+    return;
+  }
+  latest.request = request;
   const auto alive = weak_from_this().lock();  // The other page may react to the end of its join.
-  const auto earlier = std::exchange(ProcessSingleton<LatestJoin>::Get().page, alive).lock();
+  const auto earlier = std::exchange(latest.page, alive).lock();
   if (earlier && earlier != alive) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
   ForgetJoin();
   join_limit_alert_manager_.InvalidateAlerts();  // Also those about an earlier join that has failed.

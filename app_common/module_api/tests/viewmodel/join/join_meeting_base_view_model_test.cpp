@@ -14,8 +14,10 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/multi_device_pay_guide.h"
 #include "framework/models/platform_channel.h"
+#include "framework/models/promotion.h"
 #include "framework/models/recording.h"
 #include "framework/navigator.h"
+#include "module_api/utils/promotion/block_operation.h"
 #include "testing/client.h"
 #include "testing/table_model.h"
 #include "velmosdk/services.h"
@@ -286,6 +288,32 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
     EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
     EXPECT_EQ(std::exchange(page->cancellations, 0), test.hears_cancellation);
   }
+}
+
+// The held join starts when the user continues past the block page, or when a login removes the page.
+TEST_F(Join, AJoinThatTheBlockPageHeldDoesNotReplaceANewerOne) {
+  auto& other = client.Show(std::make_shared<HomePage>());
+  client.Answer(models::promotion::kSkipsBlocking, false);
+  client.Answer(models::promotion::kIsBlockNeeded, true);
+  for (const bool is_logged_in : {true, false}) {
+    SCOPED_TRACE(is_logged_in);
+    client.calls.clear();
+    if (!is_logged_in) SetLogin(client, velmosdk::kAuthStateNone, 0);
+    velmo_common::utils::block_operation::BlockOperationIfNeed(
+        page->context(), "join", {}, [&] { view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})")); });
+    client.Run();
+    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+
+    SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
+    if (!is_logged_in)
+      client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+    client.Fire(models::promotion::kBlockStateChanged, Map(R"({"from_source": "join", "need_display": false})"));
+    for (const Variant& check : client.Calls(in_meeting::kCheckNewJoin)) client.Fire(in_meeting::kJoinConfirmed, check);
+    EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
+  }
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "3"})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "3"));
 }
 
 TEST_F(Join, ALogoutForgetsTheJoin) {
