@@ -117,6 +117,11 @@ uint64_t ShowJoinLimitAlertManager::AlertGeneration() const { return join_number
 
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
                                                        const Variant* join_params) {
+  CheckAndJoinNewMeeting(meeting_id, subject, join_params, /*meeting_code=*/"");
+}
+
+void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
+                                                       const Variant* join_params, const std::string& meeting_code) {
   Variant join = VariantMap{{"meeting_id", meeting_id},
                             {"meeting_subject", subject},
                             {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
@@ -124,6 +129,7 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
 
   InvalidateAlerts();
   SubscribeToLogout();
+  meeting_code_ = meeting_code;
   const uint64_t number = join_number_;
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
@@ -151,11 +157,14 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   const uint64_t number = checked_join_ = join_number_;
   const uint64_t meeting_id = join.GetUint64("meeting_id");
   const uint64_t earlier_id = std::exchange(checked_meeting_id_, meeting_id);
+  const std::string earlier_code = std::exchange(checked_meeting_code_, meeting_code_);
   if (CallModel(in_meeting::kCheckNewJoin, join) || alive.expired() || number != join_number_) return;
   // After a double click, the module refuses the second check and confirms the first. The id 0 doesn't tell whether
   // both are for the same meeting.
-  if (meeting_id != 0 && meeting_id == earlier_id) return;
+  const bool has_same_code = !meeting_code_.empty() && meeting_code_ == earlier_code;
+  if (meeting_id == earlier_id && (meeting_id != 0 || has_same_code)) return;
   checked_meeting_id_ = earlier_id;
+  checked_meeting_code_ = earlier_code;
   checked_join_ = 0;
 }
 

@@ -166,7 +166,8 @@ void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
       {{models::authorization::kLoggedOut, kBeforeViewModels, [this](const Variant*, bool&) { ForgetJoin(); }}});
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
-                                                   meeting_item.GetString("subject"), /*join_params=*/nullptr);
+                                                   meeting_item.GetString("subject"), /*join_params=*/nullptr,
+                                                   meeting_item.GetString("meeting_code"));
 }
 
 bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {

@@ -216,6 +216,26 @@ TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
   }
 }
 
+// The in-meeting module refuses a check while another one is pending.
+TEST_F(Join, ADoubleClickOpensTheMeeting) {
+  const struct {
+    const char *first, *second;
+    bool opens;
+  } cases[] = {{R"({"meeting_code": "1"})", R"({"meeting_code": "1"})", true},
+               {R"({"meeting_code": "1"})", R"({"meeting_code": "2"})", false},
+               {R"({"meeting_code": "1", "meeting_id": 1})", R"({"meeting_code": "1", "meeting_id": 1})", true}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(&test - cases);
+    client.calls.clear();
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    view.Act(HomePage::kJoin, Map(test.first));
+    client.Answer(in_meeting::kCheckNewJoin, false);
+    view.Act(HomePage::kJoin, Map(test.second));
+    client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(0));
+    EXPECT_THAT(JoinedMeetings(), SizeIs(test.opens));
+  }
+}
+
 // A meeting that was found by its code has no id until the server knows it.
 TEST_F(Join, ConfirmationMayNameTheIdOfAMeetingThatWasJoinedByItsCode) {
   for (const auto& [joined_id, confirmed_id, opens] : {std::tuple(0, 77, true), {0, 0, true}, {5, 77, false}}) {

@@ -87,13 +87,17 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
-  // replaces that alert. The delegate receives a confirmation only for the most recent call. If the module
-  // refuses that one because a check of the same id is pending, the pending check's confirmation counts.
+  // replaces that alert. The delegate receives a confirmation only for the most recent call. If the module refuses that
+  // one because a check of the same meeting is pending, the pending check's confirmation counts.
   //
   // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
   // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise, the confirmation of an
   // earlier check counts for the latest one, whose meeting is then joined without waiting for its own result.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
+
+  // Like the above, but also recognizes a repeated join by its code if `meeting_id` is 0.
+  void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params,
+                              const std::string& meeting_code);
 
   // These forward the result to the delegate.
   virtual void JoinNewMeetingDidCancel();
@@ -169,9 +173,11 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   int64_t room_in_use_alert_id_ = 0;
   uint64_t join_number_ = 1;         // Alerts that were shown under an earlier number are out of date.
   uint64_t checked_join_ = 0;        // The number of the join for which a confirmation counts, or 0.
+  std::string meeting_code_;         // The code of the latest join, or empty.
   uint64_t checked_meeting_id_ = 0;  // The meeting of the latest check that was not refused.
-  Variant joining_meeting_;          // The item of the meeting that could not be joined.
-  Variant in_using_meeting_;         // The meeting that occupies its room.
+  std::string checked_meeting_code_;
+  Variant joining_meeting_;   // The item of the meeting that could not be joined.
+  Variant in_using_meeting_;  // The meeting that occupies its room.
   bool is_limit_error_ = false;
   velmo_common::utils::Life life_;
 };
