@@ -98,7 +98,11 @@ void ShowJoinLimitAlertManager::SubscribeToLogout() {
 }
 
 void ShowJoinLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
-  if (record_alert_id_ != 0 || checked_join_ == join_number_) CancelJoin();
+  if (HasPendingJoin()) CancelJoin();
+}
+
+bool ShowJoinLimitAlertManager::HasPendingJoin() const {
+  return record_alert_id_ != 0 || checked_join_ == join_number_;
 }
 
 void ShowJoinLimitAlertManager::CancelJoin() {

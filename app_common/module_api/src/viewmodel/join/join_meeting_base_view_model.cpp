@@ -125,7 +125,7 @@ void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_
 
 // Does not affect a join that still waits for its login. DoJoin() drops that one if necessary.
 void JoinMeetingBaseViewModel::CancelJoin() {
-  const bool is_pending = pending_join_ != nullptr;
+  const bool is_pending = pending_join_ && join_limit_alert_manager_.HasPendingJoin();
   ForgetJoin();
   if (is_pending) join_limit_alert_manager_.CancelJoin();
 }

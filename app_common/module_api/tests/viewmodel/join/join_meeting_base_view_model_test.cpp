@@ -310,6 +310,14 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
   }
 }
 
+TEST_F(Join, APageHearsOfACancellationOnce) {
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  client.alerts.back().Press(UIViewModel::kNegative);
+  client.Show(std::make_shared<HomePage>()).Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+  EXPECT_EQ(page->cancellations, 1);
+}
+
 // The held join starts when the user continues past the block page, or when a login removes the page.
 TEST_F(Join, AJoinThatTheBlockPageHeldDoesNotReplaceANewerOne) {
   auto& other = client.Show(std::make_shared<HomePage>());

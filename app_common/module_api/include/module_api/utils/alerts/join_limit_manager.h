@@ -80,6 +80,9 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
   void CancelJoin();
 
+  // Returns whether the latest join waits for a check or for the recording alert. Stays true after the check's result.
+  bool HasPendingJoin() const;
+
   // Stores the flag. The manager does not use it.
   void SetIsOutMeeting(bool is_out_meeting);
 
