@@ -14,6 +14,7 @@
 #include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/pip.h"
+#include "module_api/utils/join/join.h"
 #include "utils/foundation/event_priority.h"
 #include "utils/promotion/request_order.h"
 #include "velmosdk/services.h"
@@ -183,7 +184,7 @@ bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {
 void JoinMeetingBaseViewModel::JoinIfNeeded(Variant meeting_item) {
   meeting_item.Set("join_from", JoinFrom());
   meeting_item.Set("quiet_switch", true);
-  if (!CallModel(models::in_meeting::kIsInMeeting)) return Join(meeting_item);
+  if (!CallModel(models::in_meeting::kIsInMeeting) && !join::IsRoomSwitching()) return Join(meeting_item);
 
   AlertBuilder alert(this);
   pip::BuildSwitchAlert(&alert, &meeting_item);

@@ -16,6 +16,7 @@
 #include "framework/models/platform_channel.h"
 #include "framework/models/promotion.h"
 #include "framework/models/recording.h"
+#include "framework/models/room_switch.h"
 #include "framework/navigator.h"
 #include "module_api/utils/promotion/block_operation.h"
 #include "testing/client.h"
@@ -150,6 +151,16 @@ TEST_F(Join, AsksBeforeItLeavesTheRunningMeeting) {
   page.reset();
   view.model.reset();
   client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+TEST_F(Join, AsksBeforeItLeavesTheMeetingDuringARoomSwitch) {
+  client.Answer(models::room_switch::kIsSwitching, true);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), IsEmpty());
+  ASSERT_THAT(client.alerts, SizeIs(1));
+  client.alerts[0].Press(UIViewModel::kPositive);
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 }
 
