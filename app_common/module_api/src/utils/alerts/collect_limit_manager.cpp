@@ -1,6 +1,5 @@
 #include "module_api/utils/alerts/collect_limit_manager.h"
 
-#include <cstdint>
 #include <utility>
 
 #include "base/threading.h"
@@ -16,6 +15,7 @@
 #include "module_api/utils/web/open_web_page.h"
 #include "utils/alerts/alert_common.h"
 #include "utils/foundation/common_texts.h"
+#include "utils/foundation/event_priority.h"
 #include "utils/web/login_redirect.h"
 #include "velmosdk/environment.h"
 
@@ -32,9 +32,6 @@ constexpr int kErrorThatClosesDialog = 23601;
 
 constexpr int kWebinarNotRegistered = 0x25DB28A8_id;
 constexpr int kMeetingNotRegistered = 0x1F3C09D7_id;
-
-// View models may hide a logout from subscribers with a lower priority.
-constexpr uint32_t kBeforeViewModels = UINT32_MAX;
 
 constexpr int kEnrollAlertPriority = 50004;
 constexpr int kErrorToastFlag = 1;

@@ -17,7 +17,7 @@ using namespace velmo_common::utils;
 
 constexpr uint32_t kGuideLevel = 50001;
 
-// Runs on the dispatcher's turn, possibly after the manager was destroyed.
+// Runs when it is the guide's turn, possibly after the manager was destroyed.
 void ShowGuide(const Variant& guide, std::shared_ptr<const framework::Context> context) {
   if (!context) {
     VELMO_LOG(Trace) << "self is null, ";

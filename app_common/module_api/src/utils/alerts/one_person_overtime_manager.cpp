@@ -139,7 +139,7 @@ void ShowOnePersonOvertimeAlertManager::DisposeOnePersonOvertimeAlert() {
   if (alert_id_ != 0) DisposeAlert(alert_id_);
 }
 
-// The user's choice is reported, and passed to the model, even if `on_end` destroys the manager.
+// Reports the choice, and tells the model if the user continues, even if `on_end` destroys the manager.
 void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end) {
   if (!inmeeting::IsStillIn(main_meeting_)) return StopOnePersonOvertimeKickOutTimer();
   const bool may_leave = EndCountdown(std::move(on_end));

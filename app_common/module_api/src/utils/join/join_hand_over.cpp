@@ -41,7 +41,7 @@ bool IsAllBookingBlocked() {
          GetAbilityConfigItem("block-book-inner-meeting", false);
 }
 
-// Offers to request the permission. Users who can edit the organization's members are offered to assign it instead.
+// Offers to request the permission, or to assign it if the user can edit the organization's members.
 void ShowApplicationAlert(UIViewModel* view_model) {
   const bool can_assign = GetAbilityConfigItem("corpMember-edit", false);
   const AlertTexts texts{

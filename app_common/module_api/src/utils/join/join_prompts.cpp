@@ -52,7 +52,7 @@ void ShowCommonGuestJoinHintAlert(const char* json, unsigned int length, Variant
                          text("left_button_text", "local_negative")};
   auto alert =
       MakeAlert(view_model, texts, [callback = std::move(callback)](int button) { callback(/*shown=*/true, button); });
-  // Empty texts are set too, so that the framework does not supply default buttons.
+  // Sets both button texts even if they are empty, unlike MakeAlert().
   alert.SetPositiveText(texts.positive).SetNegativeText(texts.negative).SetTopMost(true).Show();
 }
 

@@ -12,14 +12,12 @@
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
-// Adds a meeting to the user's meeting list, which the names call "collecting" it. Some meetings first require a
-// password, or that the user registers ("enrolls") for them.
+// Adds a meeting to the user's meeting list ("collects" it). Some meetings first require a password, or that the user
+// registers ("enrolls") for them.
 namespace velmo {
 
 class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
  public:
-  virtual ~IShowCollectLimitAlertManangerDelegate() = default;
-
   // Called after the registration page was opened for the user.
   virtual void ConfirmEnrollAlert() {}
 
@@ -45,6 +43,8 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
 
   // Returns the context in which the manager opens pages.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+
+  virtual ~IShowCollectLimitAlertManangerDelegate() = default;
 };
 
 // Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. If
@@ -130,7 +130,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   Meeting meeting_;
   Variant dialog_state_;
   std::string password_;
-  std::optional<uint64_t> password_meeting_id_;  // The meeting that the password was sent for. Empty until then.
+  std::optional<uint64_t> password_meeting_id_;  // The meeting for which DoCollectMeeting() sent the password, if any.
   int64_t enroll_alert_id_ = 0;
   int open_requests_ = 0;           // The requests for `meeting_` that have no result yet.
   bool is_loading_ = false;         // Whether the manager shows the view model's loading indicator.

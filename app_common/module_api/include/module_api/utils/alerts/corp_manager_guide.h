@@ -14,13 +14,13 @@ namespace velmo {
 
 class VELMO_EXPORT ICorpManagerGuideAlertManagerDelegate {
  public:
-  virtual ~ICorpManagerGuideAlertManagerDelegate() = default;
-
   // Returns the context in which the guide opens. The guide is dropped if the context is destroyed before its turn.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+
+  virtual ~ICorpManagerGuideAlertManagerDelegate() = default;
 };
 
-// Whenever the promotion module asks for the guide, queues it behind the client's other pop-ups. Main thread only.
+// Whenever the promotion module asks for the guide, queues it with the client's other pop-ups. Main thread only.
 class VELMO_EXPORT CorpManagerGuideAlertManager {
  public:
   CorpManagerGuideAlertManager();

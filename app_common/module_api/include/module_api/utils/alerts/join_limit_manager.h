@@ -18,8 +18,6 @@ namespace velmo {
 // Only ViewModelContext() must be overridden.
 class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
  public:
-  virtual ~IShowJoinLimitAlertManangerDelegate() = default;
-
   // Called when the meeting may be joined. Return true if the page joins it; other subscribers are then not notified.
   virtual bool JoinNewMeetingDidConfirm() { return false; }
 
@@ -28,11 +26,11 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
   // logged out or joined from another page.
   virtual void JoinNewMeetingDidCancel() {}
 
-  // Called when the user chooses to end the meeting that occupies the room, and to join again.
+  // Called when the user chooses to end `meeting_id`, which occupies the room, and join again. The result is ignored.
   virtual bool DissolveCurrentMeetingAndRejoin(uint64_t meeting_id) { return false; }
 
-  // Called when the user dismisses an alert about a failed join. Also called when a logged-in user chooses to register
-  // for the meeting, before the registration page opens.
+  // Called when the user dismisses the alert about an occupied room or a full meeting. Also called when a logged-in
+  // user answers the alert about a missing registration, before any page opens.
   virtual void CancelDissolveCurrentMeetingAndQuit() {}
 
   // For the pages' own use. The manager never calls it.
@@ -47,6 +45,8 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
 
   // Returns the context in which the manager opens pages.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+
+  virtual ~IShowJoinLimitAlertManangerDelegate() = default;
 };
 
 // Checks whether the user may join a meeting now, and shows alerts that explain a failed join. A page's view model
@@ -56,7 +56,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
  public:
   ShowJoinLimitAlertManager() = default;
 
-  // A copy has no subscriptions. Call its SetViewAttached() to receive events.
+  // Subscriptions are not copied.
   ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;
   ShowJoinLimitAlertManager& operator=(const ShowJoinLimitAlertManager&) = default;
 

@@ -18,8 +18,6 @@ namespace velmo {
 
 class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
  public:
-  virtual ~IShowOnePersonOvertimeAlertManagerDelegate() = default;
-
   // Asks the delegate to leave the meeting.
   virtual void OnePersonOvertimeQuitMeeting() {}
 
@@ -32,6 +30,8 @@ class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
 
   // Returns the owner's context. The manager never calls this.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+
+  virtual ~IShowOnePersonOvertimeAlertManagerDelegate() = default;
 };
 
 // Shows the alert and counts down from ten seconds. If the user does not answer and is still alone, asks the delegate

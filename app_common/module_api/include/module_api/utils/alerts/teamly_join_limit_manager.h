@@ -39,8 +39,6 @@ enum class TeamylMeetingAlertDataReportScene : int32_t {
 
 class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
  public:
-  virtual ~IShowTeamlyMeetingJoinLimitAlertManagerDelegate() = default;
-
   // The manager never calls this.
   virtual void TeamlyMeetingJoinLimitRejoinMeeting() {}
 
@@ -53,6 +51,8 @@ class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
 
   // Returns the context in which the manager opens pages.
   virtual std::shared_ptr<const framework::Context> ViewModelContext() = 0;
+
+  virtual ~IShowTeamlyMeetingJoinLimitAlertManagerDelegate() = default;
 };
 
 // Shows the alert on a view model and handles its buttons. The delegate may destroy the manager when it is asked to
@@ -72,7 +72,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   // Does nothing, because each alert uses the source type that it was shown with.
   void SetSourceType(TeamlyMeetingJoinLimitAlertSourceType source_type);
 
-  // Showing an alert that has "transition_pop_up_type" (see below) overwrites this scene.
+  // Call this before showing an alert. One with "transition_pop_up_type" (see below) sets the scene itself.
   void SetDataReportScene(TeamylMeetingAlertDataReportScene scene);
 
   // These do nothing, because the manager subscribes to no events.
@@ -89,7 +89,7 @@ class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
   //                               Button texts. The first two that are allowed and not empty are shown.
   //   purchase_url                The page that the purchase button opens.
   //   meeting_id, meeting_code, meeting_subject
-  //                               The meeting to open in Teamly.
+  //                               The meeting to open in Teamly, as strings.
   //   creator_uid, creator_appid  The meeting's creator, for analytics.
   //   transition_pop_up_type      If present, marks a transition ("gray") period alert. Showing it is reported.
   void ShowTeamlyMeetingJoinLimitAlert(const Variant* params, TeamlyMeetingJoinLimitAlertSourceType source_type,

@@ -22,8 +22,8 @@ struct UIViewModelBrowserFuncAdapter {
 // Identifies the page that shows the alert, for analytics only.
 enum UnavailableAlertScene : int32_t {};
 
-// Tells the organizer that `failed_count` of `total_count` people could not be invited, and offers a help page. Shows
-// nothing unless `failed_count` is positive.
+// Tells the organizer that `failed_count` people could not be invited, and offers a help page. Shows nothing unless
+// `failed_count` is positive. `total_count` is for analytics only.
 VELMO_EXPORT void ShowUnavailableInviteesAlert(framework::UIViewModel& view_model, UnavailableAlertScene scene,
                                                Schedule::InviteUserType user_type, int total_count, int failed_count,
                                                UIViewModelBrowserFuncAdapter adapter);

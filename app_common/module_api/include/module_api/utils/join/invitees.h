@@ -49,8 +49,8 @@ VELMO_EXPORT std::vector<InviteesResolveResult> ResolveInviteeLists(Schedule::In
 VELMO_EXPORT void SanitizeQueriedInviteeItems(VariantArray& records, bool keep_all);
 
 // Returns a copy of `records` in which each record is replaced by the same person's record in `queried`, if there is
-// one. The records are then completed as by SanitizeQueriedInviteeItems(). `queried` should contain only records with
-// an "app_uid". Otherwise, the first one without it replaces all such records.
+// one. The result is completed by SanitizeQueriedInviteeItems() with `keep_all` set. `queried` should contain only
+// records with an "app_uid".
 VELMO_EXPORT VariantArray UpdateInviteeItemEmails(const VariantArray& records, const VariantArray& queried);
 
 // Returns the records picked in Teamly, without duplicates and without those that lack an "app_uid" or a "local_name".
@@ -67,7 +67,7 @@ VELMO_EXPORT bool IsInviteStateCanCall(int status, int kind);
 
 // ---- Limits ----
 
-// Returns 0 if the limit is unknown.
+// Returns 0 if the limit is unknown. The two functions below do not treat 0 specially.
 VELMO_EXPORT unsigned int GetInviteCountLimitFromConfig(Schedule::InviteImportType import_type,
                                                         Schedule::InviteUserType user_type);
 

@@ -26,6 +26,7 @@ namespace velmo_common::utils::join {
 VELMO_EXPORT bool PreCheckMeetingItemLimitBeforeJoin(const Variant& meeting_item, framework::UIViewModel* view_model,
                                                      std::function<void()>&& corporation_rejects);
 
+// Does not cancel a join in progress.
 VELMO_EXPORT void LeaveMeetingIfNeeded(velmosdk::LeaveMeetingReasonCode reason);
 
 // Returns whether the user is moving from one room to another.

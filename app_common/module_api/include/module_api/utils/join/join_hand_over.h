@@ -14,8 +14,9 @@ namespace velmo_common::utils {
 // missing.
 VELMO_EXPORT void ConfirmRouterToInMeeting(std::shared_ptr<const framework::Context> context, const Variant* params);
 
-// Returns whether the user may schedule meetings. If not, shows an alert on `view_model` that explains why and may
-// offer to request the permission. If `view_model` is null, the pre-meeting module shows the alert.
+// Returns whether the user may schedule at least one kind of meeting. If not, shows an alert on `view_model` that
+// explains why and may offer to request the permission. If `view_model` is null, the pre-meeting module shows the
+// alert.
 VELMO_EXPORT bool CheckCanScheduleMeeting(framework::UIViewModel* view_model);
 
 }  // namespace velmo_common::utils
