@@ -10,8 +10,8 @@
 namespace velmo {
 
 // Marks a call from a service to one of its delegates while it runs on this thread. This lets the service call its
-// delegates without a lock, and still wait for one that is being removed. `key` identifies the delegate within the
-// service.
+// delegates without a lock, and still wait for one that is being removed. `key` identifies the delegate, or its
+// request, within the service.
 //
 // Create it under the same lock as the look-up of the delegate, so that a removal either prevents the call or sees it.
 class RunningCall {

@@ -29,7 +29,9 @@ class VELMO_EXPORT Resource : public IResourceProvider {
   // Undoes InitInstance(), and also unloads the CompiledResource.
   static void UninitInstance();
 
+  // The reference is valid until CompiledResource is reloaded or unloaded.
   const std::string& GetString(int32_t id) override;
+
   int32_t GetColor(int32_t id) override;
   uint32_t GetThemeColor(const std::string& token) override;
   const std::string& GetThemeColorStr(const std::string& token) override;

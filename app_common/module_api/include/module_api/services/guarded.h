@@ -9,7 +9,7 @@ namespace velmo {
 //
 //   ids_.With([&](auto& ids) { ids.push_back(id); });
 //
-// The function must not use the value again or call a delegate. Copying and moving affect only the value.
+// The function must not call With() on the same object or call a delegate. Copying and moving affect only the value.
 template <class T>
 class Guarded {
  public:

@@ -37,7 +37,7 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
   // Calls back on failure too, with an empty list.
   bool GetProfileUIConfig(std::function<void(const velmosdk::plugin::ProfileQueryUIConfigRspData*)> callback);
 
-  // Calls back on failure too, with an empty banner. Does not call back if a successful reply contains no banner.
+  // Calls back on failure too, with an empty banner. Does not call back if a successful reply is malformed.
   bool GetBannerConfig(std::vector<int> bm_ids,
                        std::function<void(const velmosdk::plugin::HomeBannerConfigRspData*)> callback);
 
@@ -60,8 +60,8 @@ class VELMO_EXPORT PersonalizedConfigService : public std::enable_shared_from_th
   void AddActivityBannerDelegate(const std::vector<int>& bm_ids, velmosdk::plugin::IActivityBannerDelegate* delegate);
 
   // Unregisters `delegate` from all slots. If it is running on another thread, waits for it, so it may be destroyed as
-  // soon as this returns. Don't hold a lock that it needs. If two running delegates remove or cancel each other, only
-  // the first one waits. It may be destroyed meanwhile, so it must not use its members afterwards.
+  // soon as this returns. Don't hold a lock that it needs. If two running delegates remove or cancel each other, the
+  // first to do so may be destroyed while it waits.
   void RemoveActivityBannerDelegate(velmosdk::plugin::IActivityBannerDelegate* delegate);
 
  private:

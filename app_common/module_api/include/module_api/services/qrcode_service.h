@@ -32,8 +32,7 @@ class VELMO_EXPORT QrcodeService : public std::enable_shared_from_this<QrcodeSer
 
   // Drops the results of all pending checks with this id. If another thread is delivering one of them, waits for it, so
   // the delegate may be destroyed as soon as this returns. Don't hold a lock that the delegate needs. If two running
-  // delegates cancel or remove each other, only the first one waits. It may be destroyed meanwhile, so it must not use
-  // its members afterwards.
+  // delegates cancel or remove each other, the first to do so may be destroyed while it waits.
   void Cancel(uint64_t request_id);
 
  private:

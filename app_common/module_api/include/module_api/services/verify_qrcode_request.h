@@ -48,7 +48,7 @@ class VELMO_EXPORT VerifyQrcodeRequest : public velmosdk::plugin::VelmoSignalReq
                          const base::json::JsonValue& root) override;
 
  private:
-  // Returns false if the reply contains no verdict, or a trust type that is not an integer.
+  // Returns false if the reply has no "data" object, or if its trust type is not an integer.
   bool ParseData(VerifyQrcodeResult& record, const base::json::JsonValue& root);
 
   std::string qrcode_;

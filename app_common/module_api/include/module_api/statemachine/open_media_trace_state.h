@@ -12,8 +12,8 @@
 // Base classes for the state machine states that time the opening of the camera and the microphone. See
 // open_media_trace.h.
 //
-// Each state waits for one notification, without a timeout. It listens only while it is the current state. Create
-// states with std::make_shared. Main thread only.
+// Each state but FailureTraceState waits for one notification, without a timeout. It listens only while it is the
+// current state. Create states with std::make_shared. Main thread only.
 namespace velmo_common::utils {
 
 class VELMO_EXPORT OpenMediaTraceState : public base::statemachine::StateMachine::State {
