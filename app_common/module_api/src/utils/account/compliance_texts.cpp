@@ -22,7 +22,7 @@ constexpr int kPrivacyIntroduction = 0x79D4A6C0_id;
 
 constexpr char kLinkColor[] = "006FFF";
 
-// If `content` does not contain `title`, the range starts at its end.
+// If `content` does not contain `title`, the range starts at the end of `content`.
 Variant MakeLinkRange(const std::string& content, const std::string& title, const std::string& url) {
   const unsigned int start = GetUtf8Length(content.substr(0, content.find(title)));
   return VariantMap{{"start", start}, {"end", start + GetUtf8Length(title)}, {"color", kLinkColor}, {"url", url}};

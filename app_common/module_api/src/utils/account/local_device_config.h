@@ -17,7 +17,7 @@ std::string GetLocalDeviceConfigString(const std::string& key, const std::string
 // Returns the name of the login type that must come first, or `def` if there is none.
 std::string GetLocalDeviceForceLoginType(const std::string& def);
 
-// Returns the id of the only account that may log in on this device, or an empty string if any account may.
+// Returns the id of the corporation that this device is bound to, or an empty string if it is not bound.
 std::string GetForcedAccountId();
 
 }  // namespace velmo_common::utils::login

@@ -14,6 +14,7 @@ namespace velmo_common::utils::company_contacts {
 // IsPersonalContactsEnable() must be true as well.
 VELMO_EXPORT bool IsContactsTabVisible(const std::string& tab_switch);
 
+// These only read server switches.
 VELMO_EXPORT bool IsPersonalContactsEnable();
 VELMO_EXPORT bool IsPersonalContactsInviteLimit();
 VELMO_EXPORT bool IsPersonalShowInviteFrame();
@@ -24,7 +25,7 @@ VELMO_EXPORT bool ShowContactsNotificationGuide();
 VELMO_EXPORT void CompanyContactInviteMember(std::shared_ptr<const framework::Context> context,
                                              std::string parent_page);
 
-// Opens `url`, on which the user applies for an account in the organization, above the home page.
+// Opens `url` above the home page. The user applies there for an account in the organization.
 VELMO_EXPORT void CompanyContactOrgApplyAccount(std::shared_ptr<const framework::Context> context,
                                                 const std::string& url);
 

@@ -42,7 +42,7 @@ VELMO_EXPORT bool IsCurrentThirdAppAuthorizeSender(uint64_t sender);
 
 // ---- URLs ----
 
-// These write the URL of a login QR code into `url` and always return true.
+// These write the URL of a login QR code into `url` and always return true. The first two end with "?".
 VELMO_EXPORT bool GetAuthQrCodeUrl(std::string& url);
 VELMO_EXPORT bool GetMultiQrCodeUrl(std::string& url);
 VELMO_EXPORT bool GetParloQrUrl(std::string& url);

@@ -37,11 +37,11 @@ enum LoginMode : int {
 namespace velmo_common::utils::login {
 
 // Returns the login types to offer, as an array of {type, index, action, weight: int32, visible, disable: bool, title,
-// disable_tips: string}. The type that the device forces comes first and is always enabled. The enabled types follow,
-// then the disabled ones.
+// disable_tips: string}. The type that the device forces (by default Parlo) comes first and is always enabled. The
+// enabled types follow, then the disabled ones.
 //
 // `on_item` is called for each entry and may change or hide it. The callback is copied for each call, so it cannot
-// carry state by value from one entry to the next. `on_forced` is called for the forced entry before that is enabled.
+// carry state by value from one entry to the next. `on_forced` is called for the forced entry before it is enabled.
 // Both may be empty.
 VELMO_EXPORT Variant GetLocalDevicePreferLoginType(std::function<void(velmo::LocalDevice::LoginMode, Variant&)> on_item,
                                                    std::function<void(Variant&)> on_forced);

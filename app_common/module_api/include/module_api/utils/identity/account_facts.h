@@ -17,7 +17,8 @@ VELMO_EXPORT bool IsUserVisitor();
 
 // ---- Pay plan ----
 
-// Returns the plan's "pay_type", not the "account_type": 0 is trial, 2 enterprise, 11 business and 17 professional.
+// Returns the plan's "pay_type", not the "account_type": 0 is trial or unknown, 2 enterprise, 11 business and 17
+// professional.
 VELMO_EXPORT int GetAccountType();
 
 // Returns whether any paid plan is active.

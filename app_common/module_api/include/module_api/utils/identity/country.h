@@ -20,7 +20,8 @@ VELMO_EXPORT std::string GetCurrentCountryCodes();
 // Sets the result of GetCurrentCountryCodes() for the lifetime of the process. Ignores an empty code.
 VELMO_EXPORT void setRegisterCountryCode(std::string code);
 
-// Like setRegisterCountryCode(), and also saves the code in the user's settings.
+// Like setRegisterCountryCode(), and also saves the code in the user's settings. The saved code is not restored at
+// start-up.
 VELMO_EXPORT void SetDefaultCountryCode(const std::string& code);
 
 // Saves the calling code to show by default, and makes it the stored calling code. Ignores an empty code.

@@ -19,7 +19,7 @@ VELMO_EXPORT bool IsSelf(const std::string& app_uid, const std::string& app_id);
 // unchanged, so it returns true if the caller passed non-empty strings.
 VELMO_EXPORT bool GetPersonalAppIdAndAppUid(std::string& app_id, std::string& app_uid);
 
-// ---- The account type. These return false if it is unknown. ----
+// ---- The account type. Except for IsCorpUser(), these return false if it is unknown. ----
 
 VELMO_EXPORT bool IsAccountPersonal();
 
@@ -27,7 +27,10 @@ VELMO_EXPORT bool IsAccountPersonal();
 VELMO_EXPORT bool IsCorpUser();
 
 VELMO_EXPORT bool IsMeetingEnterpriseMember();
+
+// Returns whether the user has a free account, a trial plan or a lapsed professional plan.
 VELMO_EXPORT bool IsPersonalFreeNeedPay();
+
 VELMO_EXPORT bool IsWaterMarkVisible();
 
 }  // namespace velmo_common::utils
