@@ -24,8 +24,8 @@ class DialogInterceptor : public framework::module::IUIDialogInterceptor {
   bool flag_ = true;
 };
 
-// Runs while the library is loaded, so it must not use other static objects. The interceptor is leaked on purpose,
-// because the framework keeps the pointer and alerts may still close while the process exits.
+// Runs while the library is being loaded, so it must not use other static objects. The interceptor is leaked on
+// purpose, because the framework keeps the pointer and alerts may still close while the process exits.
 [[maybe_unused]] const bool installed = [] {
   framework::module::GetModuleInterceptorService()->AddDialogInterceptor(new DialogInterceptor);
   return true;

@@ -19,7 +19,7 @@ class LogFaultReporter {
   void SetEnabled(bool enabled) { enabled_ = enabled; }
   void SetTimeSpan(int64_t time_span_ms) { time_span_ms_ = time_span_ms; }
 
-  // Counts an error line and sends a report if one is due. Ignores errors that are logged during this call.
+  // Counts an error line and sends a report if one is due. Ignores errors that the call itself logs.
   void ParseLogFault(const base::log::LogInfo& line);
 
  private:

@@ -22,7 +22,7 @@ using base::threading::LooperThread;
 using framework::ViewModel;
 using framework::module::IModuleRuntime;
 
-// The time that the view models of an ended scene get to be released.
+// How long the view models of an ended scene may take to be released.
 constexpr int64_t kCheckDelayMs = 1800;
 
 struct ViewModelRecord {

@@ -29,7 +29,7 @@ class VELMO_EXPORT CustomErrorReportManager : public velmosdk::IAbilityConfigDel
 
   CustomErrorReportManager();
 
-  // Unregisters everything. Hooks that are running on other threads finish safely.
+  // Stops reporting. Hooks that are running on other threads finish safely.
   ~CustomErrorReportManager() override;
 
   // Starts reporting. Does nothing in the international edition or when called again.

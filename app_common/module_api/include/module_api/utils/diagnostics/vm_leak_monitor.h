@@ -27,7 +27,7 @@ enum class VMLeakSceneReason : int32_t {};
 // call is ignored while the check of an ended scene is pending.
 VELMO_EXPORT void VmLeakBeginScene(VMSceneName scene);
 
-// The call is ignored unless `scene` is the innermost one.
+// The call is ignored if `scene` is not the innermost one, or while the check of an ended scene is pending.
 VELMO_EXPORT void VmLeakEndScene(VMSceneName scene, VMLeakSceneReason reason);
 
 }  // namespace velmo_common::utils::vmleak
