@@ -11,13 +11,13 @@
 namespace velmo {
 
 // Queues `task` under `name`. Higher levels run first. Both conditions are checked just before the task runs, and it is
-// dropped if either returns false. Once the task has run, the queue waits for DispatcherFinish(name). Each callback may
-// be empty. Returns false if the dispatcher refuses the task.
+// dropped if either returns false. Once the task has run, the queue waits for DispatcherFinish(name). If `name` is a
+// page's URL, that page calls it. Each callback may be empty. Returns false if the dispatcher refuses the task.
 VELMO_EXPORT bool DispatcherStart(const std::string& name, uint32_t level, std::function<void()> task,
                                   std::function<bool()> precondition,
                                   std::function<bool(const framework::module::Event&)> condition);
 
-// Finishes the task `name`, so that the next one can run. Always returns true.
+// Finishes the task `name`, or removes it if it has not started yet. Always returns true.
 VELMO_EXPORT bool DispatcherFinish(const std::string& name);
 
 // This client has no splash screen, so both return false and `callback` is never called.

@@ -21,7 +21,7 @@ struct tagStateArc {
 // std::shared_ptr. Not thread-safe.
 class VELMO_EXPORT FiniteStateLogic : public std::enable_shared_from_this<FiniteStateLogic> {
  public:
-  // Whatever the transition callback writes into `result` is passed to the enter callback. Either may be empty.
+  // Whatever the transition callback writes into `result` is passed to the enter callback. Both callbacks are optional.
   using TransitionCallback = std::function<void(int from, int to, const Variant* args, Variant* result)>;
   using EnterCallback = std::function<void(int state, const Variant* result)>;
 

@@ -14,8 +14,8 @@ namespace velmo_common::utils {
 
 using namespace framework::literals;
 
-// These return the string `string_id` in the client's language, or an empty string if the id is unknown. Declare each
-// id as a constant beside the code that uses it:
+// These return the string `string_id` in the client's language, or an empty string if the id is unknown or
+// framework::Resource is not initialized. Declare each id as a constant beside the code that uses it:
 //
 //   constexpr int kContent = 0xDF5B367F_id;
 //   FormatString(kContent).Arg("app_name", name).Str();

@@ -30,7 +30,7 @@ enum class LogLevel : int {
   kNotice = 4,
   kInfo = 5,
   kTrace = 6,
-  kWhole = 7,  // Only truncated if the thread's stream is full, usually after 1,024 bytes.
+  kWhole = 7,  // Disabled by default. May exceed 1,024 bytes if the thread's stream is larger.
 };
 
 // A text buffer of fixed capacity. Text that does not fit is dropped.

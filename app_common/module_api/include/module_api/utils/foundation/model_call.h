@@ -94,7 +94,7 @@ T VariantAs(const Variant& value) {
 }
 
 // Returns `map[key]` converted to T, or `def` if it is missing or null. Unlike Variant::GetInt32() and its siblings,
-// this converts a value of another type instead of returning `def`.
+// returns 0, false or "" if the value can't be converted.
 template <class T>
 T GetMapValueOrDefault(const Variant& map, const char* key, const T& def) {
   const Variant& value = map.Get(key);

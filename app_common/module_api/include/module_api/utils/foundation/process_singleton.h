@@ -16,8 +16,8 @@ namespace velmo_common::utils {
 template <class T>
 class ProcessSingleton;
 
-// Destroys the object of every ProcessSingleton, so that the next Get() creates a new one. velmo::module_testing calls
-// this whenever a test client is destroyed. No other thread may be using the library.
+// Destroys the object of every ProcessSingleton, so that the next Get() creates a new one. The test library
+// velmo::module_testing calls this whenever a test client is destroyed. No other thread may be using the library.
 VELMO_EXPORT void ResetProcessSingletonsForTesting();
 
 // ---- Implementation ----

@@ -32,6 +32,6 @@ VELMO_EXPORT bool IsSwitchOn(const std::string& name);
 // Returns the state of an ability in the current meeting, or `def` if the ability is unknown.
 VELMO_EXPORT int GetInMeetingAbilityState(const std::string& key, int def);
 
-// Returns the in-meeting model's answer for an ability: either {ability_state: int32} or the state itself as an int32.
-// To read the state, use GetInMeetingAbilityState().
+// Returns the in-meeting model's answer for an ability: {ability_state: int32}, the state itself as an int32, or an
+// empty map. To read the state, use GetInMeetingAbilityState().
 VELMO_EXPORT base::variant::Variant QueryInMeetingAbility(const std::string& key);

@@ -17,10 +17,9 @@ namespace velmo_common::utils {
 // T is bool, int32_t, uint32_t, int64_t, uint64_t, double or const char* (read as std::string). Reads return the
 // default if nothing is stored.
 //
-// The settings model has two pairs of read and write functions that behave alike. Always use the same pair for a given
-// key: either GetThroughIntRead() and Set(), or GetThroughFunction3() and SetThroughFunction4(). Despite their names,
-// both pairs work for every T. Get() is short for GetThroughFunction3() if T is bool, and for GetThroughIntRead()
-// otherwise.
+// The settings model has two pairs of read and write functions that behave alike and work for every T. Always use the
+// same pair for a given key: either GetThroughIntRead() and Set(), or GetThroughFunction3() and SetThroughFunction4().
+// Get() belongs to the second pair if T is bool, and to the first otherwise.
 template <class T>
 struct SettingItem {
   static_assert(!std::is_same_v<T, float>, "Settings cannot be read as float. Use double.");

@@ -14,7 +14,7 @@ namespace velmo {
 class VELMO_EXPORT UIEntranceHandler : public framework::IAblilityHandler {
  protected:
   // Returns whether the entrance is visible, and reports later changes to OnServiceEntranceVisibleChange(). If
-  // `check_end_time` is true, an entrance whose end time has passed is not visible.
+  // `check_end_time` is true, returns false once the end time has passed. Reported changes ignore the end time.
   virtual bool QueryServiceEntranceIfVisible(const std::string& entrance_id, bool check_end_time);
 
   // Override to show or hide an entrance that was queried earlier.

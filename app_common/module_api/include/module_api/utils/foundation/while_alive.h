@@ -9,7 +9,8 @@ namespace velmo_common::utils {
 class Life;
 
 // Wraps a callback that may run after `owner` is destroyed. The wrapper does nothing once the owner is gone, and keeps
-// the owner alive while it runs. `owner` must be held by a std::shared_ptr; otherwise use Life.
+// the owner alive while it runs. `owner` must already be held by a std::shared_ptr. Otherwise, for example in its
+// constructor, use Life.
 //
 //   WhileAlive(this, [this](int64_t, int button, Variant*) { OnAlertButton(button); })
 template <class T, class Function>
