@@ -112,7 +112,8 @@ class OpenMediaTrace : public StateMachine::Delegate {
   std::string failure_name_;
   std::unique_ptr<StateMachine> state_machine_;
   uint64_t state_enter_timestamp_ = 0;
-  // Not cleared between runs, so a report also lists the failure state if an earlier run has failed.
+  // Not cleared between runs, not even by the std::move() in Report(), so a report also lists the failure state if an
+  // earlier run has failed.
   std::map<std::string, std::string> report_properties_;
 };
 

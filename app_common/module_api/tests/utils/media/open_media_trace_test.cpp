@@ -21,7 +21,7 @@ class OpenMediaTrace : public testing::TestWithParam<bool> {
  protected:
   bool Start() { return video ? StartVideoStateMachine(true) : StartAudioStateMachine(false); }
 
-  // Reports the outcome of a step. The arguments that must not count say the opposite.
+  // Reports the outcome of a step. Arguments that the library must ignore say the opposite.
   void Report(int step, bool ok) {
     if (step == 0 && video) {
       client.Fire(models::in_meeting_video::kCameraAccessResult, VariantMap{{"is_camera_access", ok}, {"from", "bar"}});

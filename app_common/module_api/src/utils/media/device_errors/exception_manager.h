@@ -60,7 +60,7 @@ class ExceptionManager {
     Subscribe();
   }
 
-  // Called only while there is a host.
+  // Only OnException() may be called without a host.
   virtual void OnExceptionOver(const Variant& payload) = 0;
   virtual void OnException(const Variant& payload) = 0;
 

@@ -51,6 +51,7 @@ VELMO_EXPORT void ChangeSuppreNoiseRadioMode(bool automatic);
 VELMO_EXPORT int32_t GetEnhanceVoiceMode();
 VELMO_EXPORT void ChangeEnhanceVoiceMode(int32_t mode);
 
+// These return whether GetEnhanceVoiceMode() is 1 and 2, respectively.
 VELMO_EXPORT bool GetVoiceEnhancementModeEnable();
 VELMO_EXPORT bool GetProfessionalMusicModeEnableNew();
 

@@ -47,7 +47,7 @@ VELMO_EXPORT void RegisterAudioExceptionAlertHost(std::shared_ptr<const framewor
 // also resets SetJoinMeetingAudioSelectComplete().
 VELMO_EXPORT void UnregisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
 
-// Failures are ignored until the user has chosen how to connect the audio.
+// Call with true once the user has chosen how to connect the audio. Failures before that are ignored.
 VELMO_EXPORT void SetJoinMeetingAudioSelectComplete(bool complete);
 
 // Closes the alert page. The banner stays.
@@ -74,7 +74,8 @@ VELMO_EXPORT void TryNextAudioException();
 VELMO_EXPORT bool GetAudioExceptionUIInfo(framework::StatefulViewModel* view_model, AudioExceptionScene scene,
                                           Variant* result, const Variant* payload);
 
-// Tells the audio model that the user has seen the device's failure.
+// Tells the audio model that the user has seen the device's failure. `user_trigger` is the alert page's parameter of
+// that name.
 VELMO_EXPORT void MarkAudioExceptionExposure(const std::string& device_id, bool user_trigger);
 
 // Returns whether the alert should close after `action`.

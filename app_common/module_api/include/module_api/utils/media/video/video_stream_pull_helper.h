@@ -29,7 +29,7 @@ class VELMO_EXPORT VideoStreamPullHelper {
     bool need_degrade = false;  // Ignored unless the stream is incoming.
   };
 
-  // If the stream id is empty or the origin is invalid, the helper never sends anything and its stream id is empty.
+  // If `stream_id` or `from_type` is not set, the helper pulls nothing and GetStreamID() returns an empty string.
   explicit VideoStreamPullHelper(const PullParam& param);
 
   ~VideoStreamPullHelper();
