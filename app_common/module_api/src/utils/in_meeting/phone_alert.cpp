@@ -20,7 +20,7 @@ void ShowPhoneAlert(UIViewModel& view_model, const Variant& data, std::function<
   const AlertTexts texts{data.GetString("title"), data.GetString("content"), data.GetString("positive_text"),
                          data.GetString("negative_text")};
   auto alert = MakeAlert(&view_model, texts, std::move(pressed));
-  // Empty texts are set too, so that the framework does not supply default buttons.
+  // Sets both button texts even if they are empty, unlike MakeAlert().
   alert.SetPositiveText(texts.positive).SetNegativeText(texts.negative).SetType(kAlertType).SetTopMost(true).Show();
 }
 

@@ -13,7 +13,7 @@ namespace velmo_common::utils {
 // - is a "file:" or "search-ms:" URL. Returns false for other URLs.
 bool IsNetworkOrDevicePath(const std::string& path);
 
-// Returns `url`, or an empty string if it is a "file:" URL or a network or device path.
+// Returns `url`, or an empty string if IsNetworkOrDevicePath() is true for it.
 std::string SafeUrl(const std::string& url);
 
 // Returns whether `path` starts with a URL scheme. A drive letter is not a scheme.

@@ -118,7 +118,7 @@ TEST_F(DeviceAccess, AnswerMayArriveInsideThePromptAndAgainInsideTheCallback) {
   EXPECT_TRUE(client.Subscriptions().empty());
 }
 
-// The sanitizers also check that this observer is destroyed safely at exit.
+// The sanitizers also check that this observer is destroyed safely with the client.
 TEST_F(DeviceAccess, UnansweredPromptKeepsWaiting) {
   SetState(kUndecided);
   auto captured = std::make_shared<int>();

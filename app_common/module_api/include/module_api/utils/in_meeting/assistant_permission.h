@@ -7,9 +7,9 @@
 
 namespace velmo_common::utils::permission {
 
-// Reports an analytics event about a request to use the AI assistant. The event carries the local user's role, and
-// "operation_button" and "aihelper_apply_number" from `data`, which may be null. Does nothing outside a meeting. Main
-// thread only.
+// Reports an analytics event about a request to use the AI assistant. The event carries the local user's role, and the
+// strings "operation_button" and "aihelper_apply_number" from `data`, which may be null. Does nothing outside a
+// meeting. Main thread only.
 VELMO_EXPORT void ApplyAssistantPermissionDataReport(std::string event, const Variant* data);
 
 }  // namespace velmo_common::utils::permission

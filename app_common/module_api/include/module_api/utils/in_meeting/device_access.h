@@ -15,7 +15,7 @@ namespace velmo_common::utils::inmeeting {
 
 // Calls `on_granted` or `on_denied` immediately if the permission is already decided. Otherwise prompts the user and
 // calls `on_granted` later; if the user refuses the prompt, neither callback is called. Unless `ignore_audio_mode` is
-// set, access counts as granted while the meeting does not use the computer's audio.
+// set, access counts as granted while the user's audio is not connected through the computer.
 VELMO_EXPORT void AccessMic(std::function<void()> on_granted, std::function<void()> on_denied, const char* from,
                             bool ignore_audio_mode);
 
@@ -35,8 +35,8 @@ VELMO_EXPORT void PushVideo(bool on, int scene);
 
 VELMO_EXPORT bool ShouldDisplayMicView();
 
-// Waits for the answer to one permission prompt. AccessMic() and AccessCamera() create these, and destroy each one once
-// its callback has run.
+// Waits for the answer to one permission prompt. AccessMic() and AccessCamera() create these, and destroy each one
+// after the answer.
 class VELMO_EXPORT MediaDeviceAccessPermissionObserver {
  public:
   // `event` is the event of the media devices model that carries the answer.

@@ -57,8 +57,8 @@ enum kPstnReportFrom : int {
 VELMO_EXPORT void PstnClick(const std::string& event, bool with_button);
 VELMO_EXPORT void PstnExpose(const std::string& event);
 
-// Reports that the dial-in bubble notification was clicked or shown. `data` is {report_info}, a string with a JSON
-// object, and may be null.
+// Reports that the dial-in bubble notification was clicked or shown. `data` may be null. Its "report_info" is a string
+// with a JSON object.
 VELMO_EXPORT void PstnNotifyReport(const Variant* data, bool is_click);
 
 // Reports that a dial-in banner or pop-up was clicked or shown. `pstn_data` is {banner: {report_info}, alert:

@@ -89,7 +89,10 @@ VELMO_EXPORT bool IsSubVideoOnAdaptPreviewCast();
 
 VELMO_EXPORT bool IsWebSharing();
 VELMO_EXPORT bool IsWebSharingBySelf();
+
+// Also returns true if another of the user's own devices is sharing.
 VELMO_EXPORT bool IsWebSharingByOther();
+
 VELMO_EXPORT bool IsWebSharingFolded();
 VELMO_EXPORT bool IsSharingWhiteboard();
 VELMO_EXPORT bool IsWhiteboardSignal();
@@ -131,7 +134,7 @@ VELMO_EXPORT bool IsOpenAppInBlockListByAppId(const std::string& app_id);
 // Returns whether `data` is Base64 that decodes to a non-empty string. `data` may be null.
 VELMO_EXPORT bool IsValidCustomerData(const char* data);
 
-// These features are not available on the desktop, so these always return false.
+// These always return false.
 VELMO_EXPORT bool IsAirplaySharing();
 VELMO_EXPORT bool IsInQuickAirplayMeeting();
 VELMO_EXPORT bool IsPreviewCastSharing();

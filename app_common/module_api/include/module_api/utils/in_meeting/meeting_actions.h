@@ -4,7 +4,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Helpers that pages use when entering and leaving a meeting. Main thread only.
+// Helpers for the pages of a meeting. Main thread only.
 namespace velmo_common::utils {
 
 // Shows a toast if the new restriction on who may join also turns off joining from several devices.

@@ -40,7 +40,8 @@ VELMO_EXPORT bool IsAllowMultiDeviceJoinSetByUser();
 VELMO_EXPORT void AllowMultiDeviceJoin(bool allow);
 VELMO_EXPORT void ToggleAllowMultiDeviceJoinSetting();
 
-// Returns whether enabling the waiting room or locking the meeting would turn off joining from several devices.
+// Returns whether enabling the waiting room, locking the meeting or restricting who may join would turn off joining
+// from several devices.
 VELMO_EXPORT bool IsMultiDeviceJoinWillBeDisabledByLinkageSwitch();
 
 // ---- Chat ----
@@ -86,7 +87,7 @@ VELMO_EXPORT bool IsVoiceStimulationUiEnable();
 VELMO_EXPORT std::tuple<bool, int> GetAllowJoinUserTypeFromAbility();
 
 // Parses the JSON in `configuration`, or the server's "ai_switches" if `configuration` is null. Returns a null value if
-// neither is available.
+// the JSON is missing or malformed.
 VELMO_EXPORT base::json::JsonValue GetAISwitchesConfigure(const char* configuration);
 
 // These features are not available in this client, so these always return false.

@@ -4,7 +4,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Picture-in-picture (PiP) shrinks the meeting into a small floating window, so that the user can browse the client and
+// Picture-in-picture (PiP) shrinks the meeting into a small floating window, so that the user can use the client and
 // switch to another meeting. "AV PiP" is the form of that window with audio and video. Main thread only.
 namespace velmo_common::utils::pip {
 

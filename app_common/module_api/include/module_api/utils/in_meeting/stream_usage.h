@@ -5,7 +5,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/in_meeting/stream_count_info.h"
 
-// Reports how many media streams the meeting carries and whether they are being limited. Main thread only.
+// Queries how many media streams the meeting carries and whether they are being limited. Main thread only.
 namespace velmo_common::utils::inmeeting {
 
 // All counts are 0 if they are unavailable.

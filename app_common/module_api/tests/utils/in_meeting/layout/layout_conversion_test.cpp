@@ -20,7 +20,7 @@ std::tuple<int, int, int> Fields(const LayoutInfo& layout) { return {layout.type
 
 TEST(LayoutConversion, EverySwitchTypeRoundTrips) {
   platform_test::Client client;
-  // The mode 1 and sub type 99 are the caller's, which layouts without a presenter keep.
+  // Layouts without a presenter keep the caller's mode (1) and sub type (99).
   const std::tuple<int, int, int> expected[] = {{0, 1, 99}, {2, 1, 99}, {1, 2, 0},  {1, 2, 1}, {1, 2, 4},
                                                 {1, 2, 5},  {1, 2, 12}, {1, 2, 15}, {6, 2, 8}, {3, 1, 99}};
   for (int type = 0; type <= 9; ++type) {

@@ -9,7 +9,7 @@
 #include "velmosdk/types.h"
 
 // Queries the meeting's breakout rooms and takes the local user out of one. A query returns false, 0 or an empty string
-// if the value is unavailable. GetCurrentMeetingId() is in current_meeting.h. Main thread only.
+// if the value is unavailable. Main thread only.
 namespace velmo_common::utils::breakoutroom {
 
 // ---- State ----

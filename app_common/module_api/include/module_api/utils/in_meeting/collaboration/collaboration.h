@@ -22,7 +22,7 @@ VELMO_EXPORT velmosdk::SessionState GetCurrentCollaborationState();
 VELMO_EXPORT bool IsSelfStarterInCollaboration();
 VELMO_EXPORT bool IsUserStarter(const std::string& unique_id);
 
-// These return the app's own name for collaborating, or a default title if it has none.
+// These return the app's own title for a collaboration, or a default title if it has none.
 VELMO_EXPORT std::string GetCurrentCollaborationTitle();
 VELMO_EXPORT std::string GetOpenAppCollaborationTitle(const Variant& app_info);
 

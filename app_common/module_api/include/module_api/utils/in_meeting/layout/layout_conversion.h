@@ -26,8 +26,8 @@ VELMO_EXPORT velmo::InMeeting::SwitchType GetLayoutSwitchType(velmo::InMeetingWi
 // anyone is sharing. An unknown `switch_type` keeps the type and sub type. Main thread only.
 VELMO_EXPORT void GetLayoutInfoBySwitchType(velmo::InMeetingWindow::LayoutInfo& layout, unsigned int switch_type);
 
-// `variant` selects the second variant of a presenter layout. An unknown value converts to the first presenter layout
-// if `variant` is set, and to the grid otherwise.
+// `variant` selects the second variant of a presenter layout. A value without a counterpart converts to the first
+// presenter layout if `variant` is set, and to the grid otherwise.
 VELMO_EXPORT velmo::InMeetingWindow::SingleDefaultLayoutType SwitchTypeToSingleDefaultLayoutType(
     unsigned int switch_type, bool variant);
 VELMO_EXPORT velmo::InMeeting::SwitchType SingleDefaultLayoutTypeToSwitchType(unsigned int default_type, bool variant);

@@ -65,8 +65,8 @@ VELMO_EXPORT bool ApplyClientLocalSettings(Variant* config);
 
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(velmo::InMeetingWindow::ConfigLayoutMode mode);
 
-// Returns whether the layout of any monitor can be replaced in the situation `key`. The reduced situations give the
-// same result as the full ones, although their list layouts can be replaced too.
+// Returns whether the layout of any monitor can be replaced in the situation `key`. A reduced situation gives the same
+// result as the full one.
 VELMO_EXPORT bool CanBeReplacedWithCustomLayout(Variant* config, LayoutConfigKey key);
 
 VELMO_EXPORT void LogLayoutStatus(const std::string& tag, LayoutStatus* status);

@@ -6,8 +6,7 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/variant.h"
 
-// Types that describe the meeting's windows and their layouts. Client modules also use values that have no enumerator
-// here. Those are passed through unchanged.
+// Types that describe the meeting's windows and their layouts. Client modules also use values without an enumerator.
 
 namespace velmo::InMeetingWindow {
 

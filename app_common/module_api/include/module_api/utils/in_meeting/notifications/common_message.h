@@ -17,8 +17,8 @@ namespace velmo_common::utils::inmeetingmessage {
 //
 // The builder owns the callbacks, and destroying it does not remove the bar. If you set a callback, keep the builder or
 // a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that the
-// user or a timeout has removed the bar. A bar without that callback must be removed with Remove(), even if it may have
-// timed out.
+// user or a timeout has removed the bar. If you set only other callbacks, always call Remove(), even if the bar may
+// have timed out.
 //
 // A copy refers to the same bar, but changing one builder does not change the other. Assigning to a builder releases
 // the callbacks of its old bars, except those that may still be shown. To release these too, call Remove() first.

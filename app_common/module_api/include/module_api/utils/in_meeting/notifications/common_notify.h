@@ -18,7 +18,7 @@ namespace velmo_common::utils::inmeetingnotification {
 //
 // The builder owns the callbacks, and destroying it does not remove the card. If you set a callback, keep the builder
 // or a copy of it alive until you have called Remove(), or until the callback of SetNotifyRemoveBlock() reports that
-// the user or a timeout has removed the card. A card without that callback must be removed with Remove(), even if it
+// the user or a timeout has removed the card. If you set only other callbacks, always call Remove(), even if the card
 // may have timed out.
 //
 // A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases

@@ -30,7 +30,7 @@ class VELMO_EXPORT NotificationCenter {
   NotificationCenter(velmo::InMeeting::NotificationCenter::NotificationType type,
                      velmo::InMeeting::NotificationCenter::NotificationStatus status);
 
-  // Shows the entry with an extension's view instead of the common one. Does nothing if either argument is empty.
+  // Call before Show() to use an extension's view instead of the common one. Does nothing if either argument is empty.
   NotificationCenter& SetExtensionInfo(const std::string& extension_id, const std::string& extension_module);
 
   NotificationCenter& SetDescription(const std::string& text);
