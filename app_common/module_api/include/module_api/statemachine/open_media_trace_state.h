@@ -34,6 +34,7 @@ class VELMO_EXPORT OpenMediaTraceState : public base::statemachine::StateMachine
 class VELMO_EXPORT AccessTraceState : public OpenMediaTraceState {
  public:
   using OpenMediaTraceState::OpenMediaTraceState;
+  AccessTraceState& operator=(const AccessTraceState&) = delete;
   void OnCleanUp(bool cancelled) override;
 
  protected:

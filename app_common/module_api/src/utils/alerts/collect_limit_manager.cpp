@@ -42,20 +42,7 @@ ShowCollectLimitAlertManager::ShowCollectLimitAlertManager() { VELMO_LOG(Trace) 
 
 ShowCollectLimitAlertManager::ShowCollectLimitAlertManager(const ShowCollectLimitAlertManager& other) { *this = other; }
 
-ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const ShowCollectLimitAlertManager& other) {
-  view_model_ = other.view_model_;
-  delegate_ = other.delegate_;
-  meeting_ = other.meeting_;
-  dialog_state_ = other.dialog_state_;
-  open_requests_ = other.open_requests_;
-  is_loading_ = other.is_loading_;
-  is_password_tried_ = other.is_password_tried_;
-  has_missed_dialog_change_ = other.has_missed_dialog_change_;
-  password_ = other.password_;
-  password_meeting_id_ = other.password_meeting_id_;
-  enroll_alert_id_ = other.enroll_alert_id_;
-  return *this;
-}
+ShowCollectLimitAlertManager& ShowCollectLimitAlertManager::operator=(const ShowCollectLimitAlertManager&) = default;
 
 ShowCollectLimitAlertManager::~ShowCollectLimitAlertManager() { VELMO_LOG(Trace) << "dealloc"; }
 

@@ -46,11 +46,7 @@ CorpManagerGuideAlertManager::CorpManagerGuideAlertManager() { VELMO_LOG(Trace) 
 
 CorpManagerGuideAlertManager::CorpManagerGuideAlertManager(const CorpManagerGuideAlertManager& other) { *this = other; }
 
-CorpManagerGuideAlertManager& CorpManagerGuideAlertManager::operator=(const CorpManagerGuideAlertManager& other) {
-  delegate_ = other.delegate_;
-  event_ids_ = other.event_ids_;
-  return *this;
-}
+CorpManagerGuideAlertManager& CorpManagerGuideAlertManager::operator=(const CorpManagerGuideAlertManager&) = default;
 
 CorpManagerGuideAlertManager::~CorpManagerGuideAlertManager() { VELMO_LOG(Trace) << "dealloc"; }
 

@@ -74,18 +74,7 @@ MembersFilterManager::~MembersFilterManager() { VELMO_LOG(Trace) << identifier_ 
 
 MembersFilterManager::MembersFilterManager(const MembersFilterManager& other) : events_(this) { *this = other; }
 
-MembersFilterManager& MembersFilterManager::operator=(const MembersFilterManager& other) {
-  filter_user_func_ = other.filter_user_func_;
-  compare_user_func_ = other.compare_user_func_;
-  members_ = other.members_;
-  user_index_set_ = other.user_index_set_;
-  identifier_ = other.identifier_;
-  activated_ = other.activated_;
-  need_notify_ = other.need_notify_;
-  listener_ = other.listener_;
-  search_keywords_ = other.search_keywords_;
-  return *this;
-}
+MembersFilterManager& MembersFilterManager::operator=(const MembersFilterManager&) = default;
 
 const std::string& MembersFilterManager::Identifier() { return identifier_; }
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "base/threading.h"
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
 #include "framework/models/event_bus.h"
@@ -46,21 +47,11 @@ std::optional<uint64_t> GetRunningMeetingId() {
 
 SidebarTabBaseViewModel::SidebarTabBaseViewModel() = default;
 
-SidebarTabBaseViewModel::SidebarTabBaseViewModel(const SidebarTabBaseViewModel& other)
-    : ExtensionViewModelT(other),
-      position_(other.position_),
-      contributes_id_(other.contributes_id_),
-      extension_id_(other.extension_id_),
-      meeting_id_(other.meeting_id_) {}
-
-SidebarTabBaseViewModel& SidebarTabBaseViewModel::operator=(const SidebarTabBaseViewModel& other) {
-  ExtensionViewModelT::operator=(other);
-  position_ = other.position_;
-  contributes_id_ = other.contributes_id_;
-  extension_id_ = other.extension_id_;
-  meeting_id_ = other.meeting_id_;
-  return *this;
+SidebarTabBaseViewModel::SidebarTabBaseViewModel(const SidebarTabBaseViewModel& other) : ExtensionViewModelT(other) {
+  *this = other;
 }
+
+SidebarTabBaseViewModel& SidebarTabBaseViewModel::operator=(const SidebarTabBaseViewModel&) = default;
 
 SidebarTabBaseViewModel::~SidebarTabBaseViewModel() = default;
 
@@ -83,7 +74,7 @@ void SidebarTabBaseViewModel::OnViewAttached(const Variant* view_params) {
 }
 
 void SidebarTabBaseViewModel::OnViewDetached() {
-  catch_up_timer_.reset();
+  attachment_.Renew();
   model_events_.Drop();
   if (!join::IsRoomSwitching()) {
     meeting_id_ = GetRunningMeetingId();
@@ -109,13 +100,13 @@ void SidebarTabBaseViewModel::ResetMeetingState() {
 }
 
 void SidebarTabBaseViewModel::CatchUpAsync() {
-  auto catch_up = [this] {
-    catch_up_timer_.reset();
+  const auto catch_up = [this] {
     const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
     if (is_open) position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
     if (is_open || GetPropValue(kPropMenuItems)) OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
   };
-  catch_up_timer_ = timer::Post(WhileAlive(this, catch_up), /*delay_ms=*/0, BASE_HERE);
+  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, WhileAlive(&attachment_, catch_up)),
+                                                        BASE_HERE);
 }
 
 void SidebarTabBaseViewModel::SubscribeEvents() {

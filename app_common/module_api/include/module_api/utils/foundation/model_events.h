@@ -49,7 +49,9 @@ class VELMO_EXPORT ModelEvents {
 
   ~ModelEvents();
   ModelEvents(const ModelEvents&) = delete;
-  ModelEvents& operator=(const ModelEvents&) = delete;
+
+  // Keeps the subscriptions of this object, so that a class with such a member can default its assignment.
+  ModelEvents& operator=(const ModelEvents&) { return *this; }
 
   void Subscribe(std::vector<Row> rows,
                  const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});

@@ -42,6 +42,7 @@ class VELMO_EXPORT MediaDeviceAccessPermissionObserver {
   // `event` is the event of the media devices model that carries the answer.
   MediaDeviceAccessPermissionObserver(int event, std::function<void()> on_granted, std::function<void()> on_denied);
 
+  MediaDeviceAccessPermissionObserver& operator=(const MediaDeviceAccessPermissionObserver&) = delete;
   virtual ~MediaDeviceAccessPermissionObserver();
 
   // May destroy this observer. A null `answer` counts as a refusal.

@@ -56,6 +56,7 @@ class VELMO_EXPORT AbstractUserProvider : public UserProvider {
   AbstractUserProvider() = default;
   ~AbstractUserProvider() override;
   AbstractUserProvider(const AbstractUserProvider&) = delete;
+  AbstractUserProvider& operator=(const AbstractUserProvider&) = delete;
 
   void AddListener(UserEventListener* listener) override;
   void RemoveListener(UserEventListener* listener) override;

@@ -12,6 +12,7 @@ namespace velmo {
 class VELMO_EXPORT HomeNavigationExtensionBase : public ModuleExtension {
  public:
   HomeNavigationExtensionBase();
+  HomeNavigationExtensionBase& operator=(const HomeNavigationExtensionBase&) = delete;
   ~HomeNavigationExtensionBase() override;
 
  protected:

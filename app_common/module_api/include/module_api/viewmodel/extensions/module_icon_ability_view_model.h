@@ -24,6 +24,7 @@ class VELMO_EXPORT ModuleIconAbilityViewModel : public ExtensionViewModelT<frame
  public:
   // Does not copy event subscriptions.
   ModuleIconAbilityViewModel(const ModuleIconAbilityViewModel& other);
+  ModuleIconAbilityViewModel& operator=(const ModuleIconAbilityViewModel&) = delete;
 
   ~ModuleIconAbilityViewModel() override;
 

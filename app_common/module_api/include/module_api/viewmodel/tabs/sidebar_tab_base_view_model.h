@@ -9,8 +9,8 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
-#include "module_api/utils/foundation/timer.h"
 #include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/sidebar/sidebar_apps.h"
 #include "module_api/viewmodel/extensions/extension_view_model.h"
 
@@ -189,8 +189,8 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
-  std::optional<uint64_t> meeting_id_;  // The meeting that the position and the moves belong to, if any.
-  std::unique_ptr<velmo_common::utils::timer::VelTimer> catch_up_timer_;
+  std::optional<uint64_t> meeting_id_;    // The meeting that the position and the moves belong to, if any.
+  velmo_common::utils::Life attachment_;  // Guards the task of CatchUpAsync(). Renewed when the view detaches.
   velmo_common::utils::ModelEvents model_events_{this};
 };
 
