@@ -23,6 +23,7 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/in_meeting/breakout/breakout_room.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/join/join.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_type.h"
@@ -80,7 +81,23 @@ class AutomaticSwitch {
     events_.Subscribe({
         {models::in_meeting::kLeaveCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
         {models::in_meeting::kDismissCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
+        {models::in_meeting::kJoinCompleted, Handler(this, &AutomaticSwitch::OnEventJoin)},
     });
+  }
+
+  // A room switch may fail or lead to another meeting. The bars call this too, because they may receive the event
+  // first.
+  void OnEventJoin(const Variant* payload) {
+    if (payload && payload->GetInt32("result") != 0) {
+      if (!inmeeting::IsInMeeting(/*include_joining=*/false)) SetDone(false);
+      return;
+    }
+    const uint64_t joined = breakoutroom::GetMainMeetingId();
+    if (main_meeting_ == 0) {
+      main_meeting_ = joined;
+    } else if (joined != 0 && main_meeting_ != joined) {
+      SetDone(false);
+    }
   }
 
  private:
@@ -89,7 +106,7 @@ class AutomaticSwitch {
   }
 
   bool is_done_ = false;
-  std::optional<uint64_t> main_meeting_;  // A room switch may lead to another meeting.
+  std::optional<uint64_t> main_meeting_;  // Of the last switch or join. 0 if unknown, and nullopt if outside a meeting.
   ModelEvents events_{this};
 };
 
@@ -199,6 +216,7 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
 }
 
 void InmeetingTimeInfoViewModel::OnEventJoinComplete(const Variant* payload) {
+  AutomaticSwitch::GetInstance()->OnEventJoin(payload);
   if (payload && payload->GetInt32("result") != 0) return;
   // A new meeting starts with the attendance time. A breakout room keeps the chosen one.
   if (!AutomaticSwitch::GetInstance()->IsDone()) SetCurrentTimeType(kTypeNormal);

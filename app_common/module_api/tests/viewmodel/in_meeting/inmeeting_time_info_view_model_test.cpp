@@ -331,6 +331,20 @@ TEST_F(TimeBar, SwitchesToTheLimitAgainAfterEachJoin) {
        [this] {
          SwitchRoom(VariantMap{{"meeting_id", 6}});
        }},
+      {"same meeting, after a failed room switch",
+       [this] {
+         client.Answer(models::in_meeting::kIsInMeeting, false);
+         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 3}});
+         client.Answer(models::in_meeting::kIsInMeeting, true);
+         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+       }},
+      {"other meeting, while the room switch is ending",
+       [this] {
+         client.Answer(models::room_switch::kIsSwitching, true);
+         SetMeetingId(5);
+         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+         client.Answer(models::room_switch::kIsSwitching, false);
+       }},
       {"new start of the client",
        [this] {
          view->Detach();
