@@ -152,6 +152,7 @@ InmeetingTimeInfoViewModel& InmeetingTimeInfoViewModel::operator=(InmeetingTimeI
 void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
   using Self = InmeetingTimeInfoViewModel;
   StatefulViewModel::OnViewAttached(view_params);
+  is_attached_ = true;
   time_events_.Subscribe({
       {models::meeting_time_limit::kLimitInfoUpdated, Handler(this, &Self::OnEventMeetingLimitInfoUpdate)},
       {models::attendance::kAttendanceSecondsChanged, Handler(this, &Self::OnEventElapsedTime)},
@@ -168,6 +169,7 @@ void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
 }
 
 void InmeetingTimeInfoViewModel::OnViewDetached() {
+  is_attached_ = false;
   time_events_.Drop();
   ResetLimit();
   // A limit without a meeting id could be mistaken for the next meeting's.
@@ -262,6 +264,7 @@ void InmeetingTimeInfoViewModel::GetNormalMeetingTimeAndShow() {
 }
 
 void InmeetingTimeInfoViewModel::ProcessTimeInfo(uint64_t seconds) {
+  if (!is_attached_) return;
   const uint64_t started_at = GetTickTimestampMsec();
   const std::string clock = FormatElapsedTime(seconds);
   const uint64_t formatted_at = GetTickTimestampMsec();
@@ -446,6 +449,7 @@ bool InmeetingTimeInfoViewModel::IsChangeInmeetingTimeTypeEnable() {
 }
 
 void InmeetingTimeInfoViewModel::StartLimitTimer() {
+  if (!is_attached_) return;
   if (limit_timer_) VELMO_LOG(Trace) << "limit_timer_ refresh";
   limit_timer_.reset();
   if (limit_start_time_ == 0) {

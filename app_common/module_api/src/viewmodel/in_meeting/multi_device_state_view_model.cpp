@@ -97,6 +97,7 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
   using Self = MultiDeviceStateViewModel;
   VELMO_LOG(Trace) << typeid(*this).name();
   StatefulViewModel::OnViewAttached(view_params);
+  is_attached_ = true;
   device_events_.Subscribe({
       {models::meeting_mode::kModeChanged, Handler(this, &Self::OnEventMeetingModeChanged)},
       {models::main_window::kImmersiveModeChanged, Handler(this, &Self::OnEventImmersiveModeChanged)},
@@ -121,6 +122,7 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
 }
 
 void MultiDeviceStateViewModel::OnViewDetached() {
+  is_attached_ = false;
   VELMO_LOG(Trace) << typeid(*this).name();
   ResetToastState();
   delay_update_device_count_timer_.reset();
@@ -237,7 +239,7 @@ void MultiDeviceStateViewModel::OnEventNewDeviceJoin(const Variant* device) {
   const bool was_visible = visible_;
   UpdateVisible();
   if (visible_ && !was_visible) UpdateTitle(/*delay=*/false);
-  HandleNewDeviceJoinToast(device);
+  if (is_attached_) HandleNewDeviceJoinToast(device);
 }
 
 void MultiDeviceStateViewModel::HandleNewDeviceJoinToast(const Variant* device) {

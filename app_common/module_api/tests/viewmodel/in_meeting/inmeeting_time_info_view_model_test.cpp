@@ -635,5 +635,17 @@ TEST_F(TimeBar, StopsWhenDetachedOrDestroyed) {
   EXPECT_EQ(client.Timers(), 0u);
 }
 
+TEST_F(TimeBar, StaysStoppedIfDetachedDuringAnUpdate) {
+  SetLimit(kNow, kNow + 600);
+  client.Answer(models::attendance::kGetAttendanceSeconds, [this](const Variant*, Variant* seconds) {
+    view->Detach();
+    *seconds = 75;
+    return true;
+  });
+  Rejoin();
+  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_FALSE(bar->GetPropValue(kTimeInfo));
+}
+
 }  // namespace
 }  // namespace velmo

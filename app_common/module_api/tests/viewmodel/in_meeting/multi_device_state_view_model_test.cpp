@@ -34,6 +34,17 @@ class Indicator : public MultiDeviceStateViewModel {
   bool muted = false;
 };
 
+// A view that closes together with the indicator.
+struct ClosingView : framework::IView {
+  explicit ClosingView(framework::ViewModel* model) : model(model) {}
+  void OnPropValue(int id, const Variant& value) override {
+    if (id == kVisible && !value.AsBoolean()) model->OnViewDetached();
+  }
+  void OnStatefulData(int, const Variant&) override {}
+
+  framework::ViewModel* model;
+};
+
 struct MultiDevice : PageTest {
   MultiDevice()
       : PageTest({{0x60CD48AA_id, "{count} devices"},
@@ -317,6 +328,15 @@ TEST_F(MultiDevice, ReportsANewExposureOnlyIfTheIndicatorWasHiddenInBetween) {
   view.Attach();
   SetVisible(true);
   EXPECT_THAT(TakeEventNames(), ElementsAre("e#device_join#all#exposure"));
+}
+
+TEST_F(MultiDevice, KeepsNoToastIfTheViewClosesWithTheIndicator) {
+  const auto closing_view = std::make_shared<ClosingView>(indicator);
+  view.model->SetView(closing_view);
+  client.Answer(multi_device::kIsIndicatorVisible, false);
+  Join();
+  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_FALSE(indicator->GetPropValue(kToast));
 }
 
 TEST_F(MultiDevice, KeepsNoToastIfDetachedWhileShowingIt) {

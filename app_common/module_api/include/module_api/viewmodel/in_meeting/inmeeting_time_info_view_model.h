@@ -151,6 +151,7 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   bool elapsed_time_visibility_ = true;  // Does not take mini mode into account.
   bool is_mini_mode_ = false;
   bool is_immersive_mode_ = false;
+  bool is_attached_ = false;  // A view may close in response to a property while a function here is still running.
   velmo_common::utils::ModelEvents time_events_{this};
 };
 
