@@ -25,7 +25,6 @@
 #include "module_api/utils/in_meeting/layout/window_requests.h"
 #include "module_api/utils/media/audio/audio_preview.h"
 #include "util/file.h"
-#include "util/time.h"
 #include "utils/system/resource_files.h"
 #include "velmosdk/environment.h"
 #include "viewmodel/action_guard.h"
@@ -58,10 +57,6 @@ constexpr struct { int instance_id, icon; } kIcons[] = {{2, 2}, {3, 3}, {4, 4}, 
 struct ExposureState {
   bool device_join_exposure_reported = false;
 };
-
-std::chrono::steady_clock::time_point SteadyNow() {
-  return std::chrono::steady_clock::time_point(std::chrono::milliseconds(util::time::GetTickTimestampMsec()));
-}
 
 bool IsBreathEffectEnabled() {
   return GetUIControlConfigBool("inmeeting", "multiple_device_join_breath_effect", false);
@@ -296,7 +291,7 @@ void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int 
   SetReminderSoundEffect();
   if (toast_id != current_toast_id_) return;
 
-  const bool server_toast_shown = SteadyNow() < last_s2c_toast_time_ + kServerToastDuration;
+  const bool server_toast_shown = std::chrono::steady_clock::now() < last_s2c_toast_time_ + kServerToastDuration;
   if (server_toast_shown) VELMO_LOG(Trace) << "s2c toast is showing, multi device join toast just do animation";
   toast_timer_ = timer::Post(WhileAlive(this, [this] { StartToastAnimation(); }), server_toast_shown ? 0 : kToastWaitMs,
                              BASE_HERE);
@@ -374,7 +369,7 @@ void MultiDeviceStateViewModel::FinishToast() {
 }
 
 void MultiDeviceStateViewModel::OnEventS2CToast(const Variant*) {
-  last_s2c_toast_time_ = SteadyNow();
+  last_s2c_toast_time_ = std::chrono::steady_clock::now();
   if (!toast_timer_ || is_animating_) return;
   toast_timer_->Stop();
   StartToastAnimation();

@@ -1,5 +1,7 @@
 #include "module_api/viewmodel/in_meeting/multi_device_state_view_model.h"
 
+#include <chrono>
+
 #include "framework/models/audio_module.h"
 #include "framework/models/authorization.h"
 #include "framework/models/event_bus.h"
@@ -30,6 +32,7 @@ constexpr int kOwnInstance = 1;
 class Indicator : public MultiDeviceStateViewModel {
  public:
   using MultiDeviceStateViewModel::is_screen_share_mode_;
+  using MultiDeviceStateViewModel::last_s2c_toast_time_;
   bool GetIsNeedToast() override { return !muted && MultiDeviceStateViewModel::GetIsNeedToast(); }
   bool muted = false;
 };
@@ -265,9 +268,12 @@ TEST_F(MultiDevice, MakesWayForServerToasts) {
   client.Run(5000);
   EXPECT_THAT(Animations(), IsEmpty());
 
-  for (const int age : {1999, 2000}) {
+  for (const int age : {0, 2000}) {
+    const auto before = std::chrono::steady_clock::now();
     client.Fire(models::members::kServerToastShown);
-    client.Run(age);
+    EXPECT_GE(indicator->last_s2c_toast_time_, before);
+    EXPECT_LE(indicator->last_s2c_toast_time_, std::chrono::steady_clock::now());
+    indicator->last_s2c_toast_time_ -= std::chrono::milliseconds(age);
     Join();
     client.Run();
     EXPECT_EQ(Animations().size(), age < 2000 ? 1u : 0u);

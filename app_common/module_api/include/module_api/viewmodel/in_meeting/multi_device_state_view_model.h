@@ -126,8 +126,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   int32_t current_toast_id_ = 0;
   int32_t device_count_ = 1;  // The number that the title shows.
 
-  // When the client last showed a toast from the server, by util::time::GetTickTimestampMsec(). The clock's origin
-  // means never.
+  // When the client last showed a toast from the server. The clock's origin means never.
   std::chrono::steady_clock::time_point last_s2c_toast_time_;
 
   // Starts the animation. It stays non-null after it has fired, until the toast ends.
