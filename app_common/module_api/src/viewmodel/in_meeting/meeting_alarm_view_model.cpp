@@ -17,6 +17,7 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/dashboard.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
+#include "module_api/utils/join/join.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/url_parameters.h"
@@ -350,7 +351,7 @@ void MeetingAlarmViewModel::OnEventJoinComplete(const Variant* payload) {
 
 void MeetingAlarmViewModel::OnEventLeaveComplete(const Variant*) {
   VELMO_LOG(Trace) << DescribeState();
-  card_alarm_id_ = 0;  // The next meeting's alarm may have the same id.
+  if (!join::IsRoomSwitching()) card_alarm_id_ = 0;  // The next meeting's alarm may have the same id.
   if (visible_) ClearAlarm();
 }
 

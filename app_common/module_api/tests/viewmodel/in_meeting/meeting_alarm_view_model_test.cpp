@@ -7,6 +7,7 @@
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_mode.h"
 #include "framework/models/meeting_time_limit.h"
+#include "framework/models/room_switch.h"
 #include "viewmodel/page_test.h"
 
 namespace velmo {
@@ -299,6 +300,15 @@ TEST_F(AlarmBar, ImpatientClicksUseOnlyOnePromotionCard) {
     EXPECT_THAT(TakeEventNames(), ElementsAre("e#i_time_tips#time_card#click"));
     end();
   }
+
+  Click();
+  client.Answer(models::room_switch::kIsSwitching, true);
+  client.Fire(in_meeting::kLeaveCompleted);
+  client.Answer(models::room_switch::kIsSwitching, false);
+  client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+  Click();
+  EXPECT_EQ(client.Calls("Model::P2PCall").size(), ++requests);
+  client.Fire(models::meeting_time_limit::kPromotionCardUsed);
 
   client.Answer(models::meeting_time_limit::kUsePromotionCard, false);
   Click();
