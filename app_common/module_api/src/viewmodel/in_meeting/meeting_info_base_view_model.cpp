@@ -47,6 +47,7 @@ void MeetingInfoBaseViewModel::OnViewAttached(const Variant* view_params) {
   is_live_ = false;
   hide_meeting_code_password_ = true;
   WindowTypeBase::OnViewAttached(view_params);
+  is_attached_ = true;
   meeting_info_events_.Subscribe({
       {models::live_streaming::kLiveStateChanged, Handler(this, &Self::OnEventUpdateLiveStateInfo)},
       {models::breakout_room::kStateChanged, Handler(this, &Self::OnEventBreakoutRoomStateUpdate)},
@@ -59,6 +60,7 @@ void MeetingInfoBaseViewModel::OnViewAttached(const Variant* view_params) {
 }
 
 void MeetingInfoBaseViewModel::OnViewDetached() {
+  is_attached_ = false;
   meeting_info_events_.Drop();
   WindowTypeBase::OnViewDetached();
 }
@@ -97,7 +99,7 @@ void MeetingInfoBaseViewModel::OnEventSelfMoveToMeetingRoom(const Variant*) {
 
 void MeetingInfoBaseViewModel::UpdateCodeAndTitle() {
   UpdateMeetingCodeTitle();
-  UpdateHidePasswordAndMeetingCode();
+  if (is_attached_) UpdateHidePasswordAndMeetingCode();
 }
 
 void MeetingInfoBaseViewModel::ReadMeeting() {

@@ -30,11 +30,15 @@ class Panel : public MeetingInfoBaseViewModel {
   using MeetingInfoBaseViewModel::pmi_code_;
   using MeetingInfoBaseViewModel::raw_meeting_code_;
 
-  void UpdateMeetingCodeTitle() override { hooks.push_back("title"); }
+  void UpdateMeetingCodeTitle() override {
+    hooks.push_back("title");
+    if (on_title) on_title();
+  }
   void UpdateMeetingCodeTitleReconnecting() override { hooks.push_back("reconnecting"); }
   void UpdateHidePasswordAndMeetingCode() override { hooks.push_back("hide"); }
 
   std::vector<std::string> hooks;
+  std::function<void()> on_title;
 };
 
 struct MeetingInfo : PageTest {
@@ -174,6 +178,13 @@ TEST_F(MeetingInfo, FollowsTheUserIntoTheNextMeeting) {
     arrive();
     EXPECT_EQ(panel.GetMeetingCodeTitle(), "Velmo meeting");
   }
+}
+
+TEST_F(MeetingInfo, CallsNoHookAfterTheViewHasClosed) {
+  Panel& panel = Show();
+  panel.on_title = [this] { view->Detach(); };
+  client.Fire(in_meeting::kMovedToMeetingRoom);
+  EXPECT_THAT(panel.hooks, ElementsAre("title"));
 }
 
 TEST_F(MeetingInfo, ForgetsThePreviousMeetingWhenAttachedAgain) {

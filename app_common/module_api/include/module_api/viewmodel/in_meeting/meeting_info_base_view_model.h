@@ -67,9 +67,10 @@ class VELMO_EXPORT MeetingInfoBaseViewModel
   void ReadMeeting();
   void ReadMeetingCodes(const Variant& identity);
 
-  // Calls both hooks.
+  // Calls both hooks, unless the view detaches during the first.
   void UpdateCodeAndTitle();
 
+  bool is_attached_ = false;
   velmo_common::utils::ModelEvents meeting_info_events_{this};
 };
 
