@@ -131,23 +131,7 @@ InmeetingTimeInfoViewModel::InmeetingTimeInfoViewModel(InmeetingTimeInfoViewMode
   *this = std::move(other);
 }
 
-InmeetingTimeInfoViewModel& InmeetingTimeInfoViewModel::operator=(InmeetingTimeInfoViewModel&& other) {
-  is_first_enter_limit_ = other.is_first_enter_limit_;
-  is_limit_meeting_ = other.is_limit_meeting_;
-  limit_start_time_ = other.limit_start_time_;
-  limit_end_time_ = other.limit_end_time_;
-  meeting_limit_grade_ = other.meeting_limit_grade_;
-  limit_used_time_ = other.limit_used_time_;
-  used_promotion_card_num_ = other.used_promotion_card_num_;
-  known_limit_ = std::move(other.known_limit_);
-  known_limit_meeting_id_ = other.known_limit_meeting_id_;
-  limit_timer_ = std::move(other.limit_timer_);
-  elapsed_time_visibility_ = other.elapsed_time_visibility_;
-  is_mini_mode_ = other.is_mini_mode_;
-  is_immersive_mode_ = other.is_immersive_mode_;
-  StatefulViewModel::operator=(std::move(other));
-  return *this;
-}
+InmeetingTimeInfoViewModel& InmeetingTimeInfoViewModel::operator=(InmeetingTimeInfoViewModel&&) = default;
 
 void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
   using Self = InmeetingTimeInfoViewModel;

@@ -95,17 +95,7 @@ MeetingAlarmViewModel::MeetingAlarmViewModel(MeetingAlarmViewModel&& other) : Me
   *this = std::move(other);
 }
 
-MeetingAlarmViewModel& MeetingAlarmViewModel::operator=(MeetingAlarmViewModel&& other) {
-  visible_ = other.visible_;
-  immersive_ = other.immersive_;
-  is_animating_ = other.is_animating_;
-  from_entrance_ = std::move(other.from_entrance_);
-  cur_alarm_ = std::move(other.cur_alarm_);
-  card_alarm_id_ = other.card_alarm_id_;
-  timer_ = std::move(other.timer_);
-  StatefulViewModel::operator=(std::move(other));
-  return *this;
-}
+MeetingAlarmViewModel& MeetingAlarmViewModel::operator=(MeetingAlarmViewModel&&) = default;
 
 void MeetingAlarmViewModel::OnViewAttached(const Variant* view_params) {
   using Self = MeetingAlarmViewModel;

@@ -71,22 +71,7 @@ MultiDeviceStateViewModel::MultiDeviceStateViewModel(MultiDeviceStateViewModel&&
   *this = std::move(other);
 }
 
-MultiDeviceStateViewModel& MultiDeviceStateViewModel::operator=(MultiDeviceStateViewModel&& other) {
-  visible_ = other.visible_;
-  is_immersive_mode_ = other.is_immersive_mode_;
-  is_screen_share_mode_ = other.is_screen_share_mode_;
-  is_animating_ = other.is_animating_;
-  can_enter_immersive_mode_ = other.can_enter_immersive_mode_;
-  new_device_join_count_ = other.new_device_join_count_;
-  current_toast_id_ = other.current_toast_id_;
-  device_count_ = other.device_count_;
-  last_s2c_toast_time_ = other.last_s2c_toast_time_;
-  toast_timer_ = std::move(other.toast_timer_);
-  animating_timer_ = std::move(other.animating_timer_);
-  delay_update_device_count_timer_ = std::move(other.delay_update_device_count_timer_);
-  StatefulViewModel::operator=(std::move(other));
-  return *this;
-}
+MultiDeviceStateViewModel& MultiDeviceStateViewModel::operator=(MultiDeviceStateViewModel&&) = default;
 
 void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
   using Self = MultiDeviceStateViewModel;

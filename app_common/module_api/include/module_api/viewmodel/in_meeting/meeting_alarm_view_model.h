@@ -49,7 +49,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
   virtual void UpdateVisible() = 0;
 
   // Returns the record that shows, updates or hides an alarm, or null if there is nothing to show or hide. To replace
-  // an alarm, it first hides the current one.
+  // an alarm, first returns the record that hides the current one.
   virtual Variant GenerateNewAlarmInfo();
 
   // Returns the record that hides the current alarm without animation, or null if there is no current alarm.
@@ -104,7 +104,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
   bool visible_ = false;
   bool immersive_ = false;  // Whether the main window is in immersive mode.
   bool is_animating_ = false;
-  std::string from_entrance_;  // Where the bar's host was opened from. Derived classes may set it for analytics.
+  std::string from_entrance_;  // Where the bar's window was opened from. Derived classes may set it for analytics.
   Variant cur_alarm_;          // The record last passed to the view. Null if there is no current alarm.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> timer_;
 

@@ -68,6 +68,7 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   // Override to return false to suppress toasts and breath effects.
   virtual bool GetIsNeedToast();
 
+  // Returns whether the indicator should be shown.
   virtual bool IsDeviceListVisible();
 
   // ---- The indicator ----
