@@ -67,7 +67,8 @@ class Client : public Stage {
   // Sets a server configuration value and notifies its delegates.
   void SetConfiguration(const std::string& key, const std::string& text, int type = 2);
 
-  // Replaces a model or service. Pass null to remove it. Calls to `own` are not recorded, and Answer() throws for it.
+  // Replaces a model or service. Pass null to remove it. Calls are recorded, and Answer() works, only if `own` is a
+  // TableModel.
   void SetModel(int number, std::shared_ptr<framework::Model> own);
 
   template <class Plugin>
@@ -75,9 +76,9 @@ class Client : public Stage {
     platform_test::SetPlugin(own);
   }
 
-  // Sets the result of a model function, for Call(), P2PCall() and AsyncCall(). If the caller passes no result, a
-  // `result` of false makes the call fail. If the function returns a pointer to a record, pass Variant(&record) and
-  // keep the record alive.
+  // Sets the result of a model function, for Call(), P2PCall() and AsyncCall(). If it is a pointer to a record, pass
+  // Variant(&record) and keep the record alive. A `result` of false makes the call fail only if the caller passes no
+  // result; otherwise, pass a function that returns false.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
 
@@ -97,7 +98,8 @@ class Client : public Stage {
 
   // ---- Driving the library ----
 
-  // Advances time by `ms` and runs, in order, all tasks and timers that become due on any thread.
+  // Advances time by `ms` and runs, in order, all tasks and timers that become due on any thread. With kRealTime, waits
+  // instead, and runs only those of the main thread.
   void Run(int64_t ms = 0);
 
   // Runs only the next task or timer that is due. Returns false if there is none.

@@ -1,5 +1,5 @@
 # Writes the names of the client's models, functions and events as a table, from the headers that hold their numbers:
-#   cmake -D HEADERS=<folder of framework/> -D OUTPUT=<file> -P model_names.cmake
+#   cmake -D HEADERS=<path>/include/framework -D OUTPUT=<file> -P model_names.cmake
 # A row: {508, 'c', 1, "members", "GetSelf"}, with 'c' for a function and 'e' for an event.
 file(READ ${HEADERS}/models/ids.h numbers)
 file(READ ${HEADERS}/module.h services)

@@ -16,7 +16,7 @@
 #include "util/stringhelp.h"
 
 // Implements a platform operation whose real counterpart talks to something outside the library. OUTSIDE records the
-// call and returns `usual`, unless a test has replaced the operation with Client::Answer():
+// call, and returns `usual` unless a test has replaced the operation with Client::Answer():
 //
 //   std::string GetHostName() { return OUTSIDE(system::GetHostName, "localhost"); }
 //   int IMeetingService::RemoveUser(const std::string& user_id, bool flag) {

@@ -78,13 +78,16 @@ struct Stage {
   // User settings and meeting abilities by key. A missing one gives the caller's default.
   std::map<std::string, Variant> settings, abilities;
 
-  // Localized strings by id. The library's resource functions also need one call to Resource::InitInstance().
+  // Localized strings by id. The library's resource functions also need Resource::InitInstance() in each test.
   std::map<int32_t, std::string> texts;
 
   std::map<int32_t, int32_t> colors;
   std::map<std::string, std::string> theme_colors;  // "RRGGBB" by theme token.
   Computer computer;
-  std::string folder;  // Contains all of the client's folders. Removed when the Client is destroyed.
+
+  // Contains all of the client's folders. Removed when the Client is destroyed. A test that uses preferences first
+  // calls InitializePreferences(client.folder).
+  std::string folder;
 
   // ---- What the library did, in order. Read these only while no other thread is running. ----
 

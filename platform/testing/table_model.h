@@ -12,7 +12,7 @@ namespace platform_test {
 using base::variant::Variant;
 
 // A test double for a model or service. It records every call and returns what the test has set with Answer(), or else
-// what AnswerByItself() provides. May be called on any thread.
+// what AnswerByItself() provides. Calls may be made on any thread.
 class TableModel : public framework::PriorityModelImpl {
  public:
   using Function = std::function<bool(const Variant* parameter, Variant* result)>;

@@ -1,5 +1,5 @@
-// A side bar with one tab. The host and the extension share only a contributes id, so in a real client they belong to
-// different modules.
+// A side bar with one tab. The host and the extension share only a contributes id, so in a real client they can belong
+// to different modules.
 
 #pragma once
 

@@ -37,7 +37,7 @@ namespace base::async {
 
 class Async {
  public:
-  // Runs `task` in the background and then `done` on the main thread, never during this call. Returns the task's id,
+  // Runs `task` in the background and then `done` on the main thread, never inside this call. Returns the task's id,
   // which is positive.
   static int PostTask(std::function<std::shared_ptr<void>()> task,
                       std::function<void(int task_id, std::shared_ptr<void> result)> done, const Location& from);

@@ -82,7 +82,7 @@ class Future {
     if (state_) state_->Complete(future::FutureState::kCancelled, [] {});
   }
 
-  // Runs `then` once on `executor` when the future completes, whatever the outcome. It never runs during this call,
+  // Runs `then` once on `executor` when the future completes, whatever the outcome. It never runs inside this call,
   // even if the future is already complete. Any number of callbacks may be attached.
   void OnResult(Executor* executor, std::function<void(const future::FutureValue<T>&)> then) {
     if (!state_) return;

@@ -25,8 +25,8 @@ std::string GetLogDir();
 // the hooks and the console.
 void InitializeLogger();
 
-// Returns whether callers should truncate lines to 1024 characters. True unless a test overrides it. May be called on
-// any thread.
+// Returns whether callers should truncate lines to 1024 bytes. True unless a test overrides it. May be called on any
+// thread.
 bool GetCheckLogLength();
 
 // Writes one line. May be called on any thread, even before InitializeLogger() or during shutdown.

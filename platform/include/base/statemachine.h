@@ -38,7 +38,7 @@ class StateMachine {
     // Creates a state whose StartWork() runs `work` and finishes with its result.
     State(unsigned id, const std::string& name, Work work);
 
-    // Copies the id, name and work function. The copy belongs to no machine.
+    // These copy only the id, the name and the work function.
     State(const State&);
     State& operator=(const State&);
 

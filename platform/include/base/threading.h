@@ -14,7 +14,7 @@ class Executor {
  public:
   virtual ~Executor() = default;
 
-  // Schedules `task`. It never runs during this call.
+  // Schedules `task`. It never runs inside this call.
   virtual void Execute(std::function<void()> task) = 0;
 };
 

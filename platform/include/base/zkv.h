@@ -29,7 +29,7 @@ struct ZkvError {
   std::string content;
 };
 
-// Notified once of each failure of a store: it can't be opened, a read or write fails, or the key file is damaged.
+// Notified once of each kind of failure of a store: opening, reading or writing fails, or the key file is damaged.
 //
 // Only damage to the key file's structure is detected, such as a truncated file, a bad header or a broken page. A key
 // file that was cut to 0 bytes or 1 byte is an exception: it opens as a new, empty store without a report. Records have

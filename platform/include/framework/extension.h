@@ -96,7 +96,7 @@ class ExtensionImpl : public IExtensionInterface {
 };
 
 // The base class for hosts. Activates extensions and keeps their items, in display order, in
-// `contributes_data_source_`. A copy has the same id, mode and items, but no extensions or command handlers.
+// `contributes_data_source_`. Copying and assigning transfer only the id, the mode and the items.
 class ExtensionContributesImpl {
  public:
   using CommandHandler = std::function<void(const Variant* parameters)>;
@@ -166,7 +166,7 @@ class ExtensionContributesImpl {
   virtual void OnTakeItem(const Variant& item);
   virtual void OnRemoveItem(const Variant& item);
   virtual void OnDestroyTakenItem(const Variant& item);
-  virtual void OnContributesChildrenView(bool post);  // If `post` is true, the work is to be posted as a task.
+  virtual void OnContributesChildrenView(bool post);  // Shows all items, in a posted task if `post` is true.
   virtual void OnUpdateItemStatus(const Variant& item);
 
   // An array of item maps. Derived hosts modify it in place and hand out its address.
@@ -188,8 +188,8 @@ class ExtensionContributesImpl {
   Loaded extensions_;
   std::map<std::string, std::shared_ptr<const CommandHandler>> handlers_;
 
-  // Destroyed before the other members, so that its weak pointers show when the host is being destroyed. Do not keep a
-  // locked copy across a call.
+  // Declared last, so that weak pointers to it expire before the other members are destroyed. Do not keep a locked copy
+  // across a call.
   std::shared_ptr<ExtensionContributesImpl*> self_;
 };
 

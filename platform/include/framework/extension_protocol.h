@@ -6,8 +6,9 @@
 // Sent by an extension to its host with ExtensionImpl::ExecuteCommand().
 namespace framework::extension::commands {
 
-// Delivers the extension's item. A record has contributes_id, extension_id, extension_ptr, visible, vm_type,
-// parent_view and propertites. An item with a view has view, view_type and extra_data instead of propertites.
+// Delivers the extension's item. In ContributesMode::kProperties, it has contributes_id, extension_id, extension_ptr,
+// visible, vm_type, parent_view and propertites. In kControl, it has view, view_type and extra_data instead of
+// propertites.
 constexpr char kOnGetItemInfo[] = "OnGetItemInfo";
 
 constexpr char kUpdateItemStatus[] = "UpdateItemStatus";  // contributes_id, extension_id, and the changed keys
@@ -52,7 +53,7 @@ constexpr char kTabUnselected[] = "TabUnselectedEvent";
 
 // Tool box
 
-// Both carry an extension id as the string ToolBoxShowTipsFields_kIntegerTipsDataTipsItemId.
+// Both carry an extension id under the key ToolBoxShowTipsFields_kIntegerTipsDataTipsItemId.
 constexpr char kPopTipsClick[] = "PopTipsClickEvent";
 constexpr char kPopTipsLabelClick[] = "PopTipsLabelClickEvent";
 

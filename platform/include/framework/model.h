@@ -16,7 +16,7 @@
 // - A callback may call, remove or destroy anything. Dispatching skips what has been removed, and a running function
 //   object stays alive until it returns.
 // - A model, service, registry or runtime may be null, which counts as a failed call.
-// - Any `const Variant*` may be null. To reply through one, use base::variant::Writable().
+// - Any pointer to a Variant may be null. To reply through a const one, use base::variant::Writable().
 
 namespace framework {
 using EventHandler = std::function<void(const Variant* payload)>;
@@ -29,11 +29,11 @@ class Service {
   virtual void Init() {}    // Called when it is registered.
   virtual void UnInit() {}  // Called before the registry releases it.
 
-  // Calls `function` synchronously. Both pointers may be null. For some functions the return value is the only result,
-  // and some write into `parameter`. A call that fails or has no result leaves `result` unchanged.
+  // Calls `function` synchronously. Both pointers may be null. For some functions the return value is the only result.
+  // Others fill in `result` although they return false, or write into `parameter`. A call that has no result leaves
+  // `result` unchanged.
   //
-  // Overwriting `result` invalidates pointers into its old value, which may then refer to another record. Copy what you
-  // still need before you reuse it.
+  // Overwriting `result` invalidates pointers into its old value. Copy what you still need before you reuse it.
   virtual bool Call(int function, const Variant* parameter = nullptr, Variant* result = nullptr) = 0;
 
   // Subscribes `handler` under the key `subscriber`. A key may have any number of handlers, even for the same event.
@@ -50,7 +50,7 @@ class Service {
 class Model : public Service {
  public:
   // Like Call(), but addressed to a `target`. Depending on the function, that is a user id, 0 for none, or the caller's
-  // subscriber key. In the last case, the reply arrives as an event that only this subscriber receives.
+  // subscriber key. In the last case, any reply arrives as an event that only this subscriber receives.
   virtual bool P2PCall(int function, uint64_t target, const Variant* parameter, Variant* result) = 0;
 
   // Delivers the result later. The caller may discard the future.

@@ -30,7 +30,7 @@ class Registry {
   virtual T* Get(int id) const = 0;
 };
 
-// A module's access to the client. Interceptors receive the runtime of the calling module.
+// A module's access to the client. Interceptors receive the runtime of the module that owns the view.
 class IModuleRuntime {
  public:
   virtual ~IModuleRuntime() = default;

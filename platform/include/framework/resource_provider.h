@@ -8,7 +8,7 @@
 namespace framework {
 inline namespace literals {
 
-// Converts a resource id, which is usually above INT_MAX, to int32_t: GetLocalizedString(0xDF5B367F_id). Outside
+// Converts a resource id, which may be above INT_MAX, to int32_t: GetLocalizedString(0xDF5B367F_id). Outside
 // namespace framework, this needs `using namespace framework::literals;`.
 constexpr int32_t operator""_id(unsigned long long id) { return static_cast<int32_t>(static_cast<uint32_t>(id)); }
 

@@ -24,7 +24,7 @@ class IView {
   virtual void OnStatefulData(int id, const Variant& data) = 0;  // Called again whenever the view attaches.
 };
 
-// The base class of all view models. Its creator sets the type and context, and then calls OnViewCreated(),
+// The base class of all view models. Its creator sets the type, context and view, and then calls OnViewCreated(),
 // OnViewAttached(), HandleAction() for each user action, and OnViewDetached(). A view may attach again. Copying or
 // moving a view model transfers only its properties.
 //
@@ -48,7 +48,7 @@ class ViewModel : public std::enable_shared_from_this<ViewModel> {
   // Either value may be null. A tool-box item receives its "contributes_id" here.
   virtual void OnCustomParamChanged(const Variant* old_value, const Variant* new_value);
 
-  // Called once, before the first attach.
+  // Called once, before the first attach, to fill `data` with constant values for the view, such as texts.
   virtual void InitStatelessData(Variant& data);
 
   // For the code that creates and shows the view model; the library never calls these. SetTypeAndContext() must precede
@@ -207,7 +207,7 @@ class UIViewModel::AlertBuilder {
   AlertBuilder& SetAutoClose(bool on);
 
   // Sets the callback for button presses. If a press closes the alert, that happens first. The view model is kept alive
-  // during the callback.
+  // during the callback, but a late press may arrive after it was destroyed.
   AlertBuilder& SetInteractiveFunc(InteractiveFunc function);
 
   // Creates the alert without showing it, and returns its id.

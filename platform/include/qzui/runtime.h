@@ -13,7 +13,7 @@ class QZModuleRuntime {
   // Called by the client. Calls InitAssets().
   virtual void Init(const std::string& assets_folder, bool flag);
 
-  // Returns the folder that was passed to this class's InitAssets().
+  // Returns the folder that was passed to QZModuleRuntime::InitAssets().
   virtual const std::string& GetAssets() const;
 
   virtual void RegisterWidget(const std::string& view_type);

@@ -42,7 +42,7 @@ bool IsFileExist(const std::string& path);
 // Returns 0 if the file is missing, unreadable or empty.
 int IsFileValid(const std::string& path);
 
-// Returns whether the file's content is a PNG or JPEG image. Ignores its name.
+// Returns whether the file starts like a PNG or JPEG image. Ignores its name.
 bool IsImageFile(const std::string& path);
 
 // Tries to create the file and removes it again. Leaves an existing file unchanged.

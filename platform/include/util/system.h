@@ -13,7 +13,8 @@ void Open(const std::string& address, std::function<void(bool opened)> done);
 // Shows `folder` in the file manager and selects `file`, a full path. As with Open(), callers must validate both.
 void OpenDirectory(const std::string& folder, const std::string& file);
 
-// Ends the process. In tests it only records the call and returns, so it must be the caller's last action.
+// Ends the process without a shutdown, so callers must sync their ZKV stores first. In tests it only records the call
+// and returns, so it must be the caller's last action.
 void Terminate(unsigned exit_code);
 
 }  // namespace util::system

@@ -86,8 +86,8 @@ enum Type : int32_t {};  // The library distinguishes 0 and 1.
 
 namespace PrivateChatAuthority {
 
-// Values range from 1 to 10. All but 4 restrict private messages: 2 and 6 allow them only to hosts and co-hosts, and
-// the others forbid them. With 3, 7 and 10, only hosts and co-hosts may write at all.
+// 0 if unknown, otherwise 1 to 10. All but 0 and 4 restrict private messages: 2 and 6 allow them only to hosts and
+// co-hosts, and the others forbid them. With 3, 7 and 10, only hosts and co-hosts may write at all.
 enum AllowChatPolicy : uint32_t {};
 
 enum AllowChatWaitingRoom : int32_t {};

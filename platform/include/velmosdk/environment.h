@@ -69,7 +69,7 @@ namespace safety {
 // Masks a string for logging. The result never reveals the whole string.
 std::string ToSafeString(const std::string& text);
 
-// Formats a value for logging, with its strings masked. Keys and numbers stay readable. Returns "" for null.
+// Formats a value for logging, with its strings masked. Keys and numbers stay readable. Returns "" for a null pointer.
 std::string VariantToSafeString(const base::variant::Variant* value);
 
 }  // namespace safety

@@ -248,7 +248,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
   std::string vote_url, vote_batch_id;
   bool show_vote = false;
 
-  // Enrolment. The order fields are valid only if enroll_status is not 0.
+  // Enrolment. The fields from order_id on are valid only if enroll_status is not 0.
   bool need_enroll = false;
   std::string enroll_url;
   uint32_t meeting_enroll_count = 0, enroll_status = 0;
@@ -273,7 +273,7 @@ struct MeetingItemInfo : MeetingBaseInfo {
 
   // Remembering the password at the next join
   bool auto_remember_allowed = false;
-  int32_t auto_remember_password = 0;                      // 0 no, 1 remembered, 2 offered but not ticked
+  int32_t auto_remember_password = 0;                      // 0 not remembered, 1 remembered, 2 option not ticked
   std::string auto_remember_password_reason_disable_text;  // Expected only if the above is 0.
 
   // Further settings

@@ -24,7 +24,7 @@ class InMeetingInfo : public base::variant::Variant {
 };
 
 // A message in the chat cache. It is a map Variant with no additional data, and can also be read as one. The cache
-// returns pointers to its own MessageInfo objects, which are valid while it keeps the message.
+// returns pointers to its own MessageInfo objects, which are valid until it next changes.
 class MessageInfo : public base::variant::Variant {
  public:
   MessageInfo() = default;

@@ -97,7 +97,8 @@ enum kTeamlyRecurringType : int32_t {
 
 // Result codes, also used for the "auth_result" of the authorization model. These occur without an enumerator:
 //
-//   5013, 5014                           no message is shown for 5014
+//   5013                                 the URL that launched the client is ignored
+//   5014                                 no message is shown
 //   5005, 5016, 5018, 5019, 5020, 5031   reconnecting may help
 //   5008, 5100 to 5299                   network errors; reconnecting may help
 //   -2000999 to -2000000                 the server supplies the message

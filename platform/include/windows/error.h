@@ -6,7 +6,8 @@
 //
 // The functions mirror the Windows functions of the same name, with char16_t for wchar_t and without the parameters
 // that are always null or 0. Those that return int32_t return 0 on success and otherwise an error code. Those that
-// return bool return true on success. All may be called on any thread.
+// return bool return true on success. All may be called on any thread. Several structures lack fields, so convert them
+// instead of casting.
 
 namespace windows {
 

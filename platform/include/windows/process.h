@@ -4,7 +4,7 @@
 
 // The Windows calls for system and process memory information. See windows/error.h for the conventions.
 //
-// The structures have their 32-bit sizes in every build, because callers pass those sizes as numbers.
+// OSVERSIONINFOW and PROCESS_MEMORY_COUNTERS_EX have their 32-bit sizes in every build.
 
 namespace windows {
 

@@ -18,8 +18,8 @@ enum Call : int {
   kMusicModeChanged = 199068289,               // true
   kSetSystemSpeakerMute = 200175308,           // bool -> bool
   kIsSpeakerModeEarphoneEnabled = 214181768,   // -> bool
-  kGetMicAccessState = 215505857,              // string: from, "unknown" without one -> int32 (1 granted, 0 undecided,
-                                               // else refused)
+  kGetMicAccessState = 215505857,              // string: the caller's name, or "unknown" -> int32 (1 granted,
+                                               // 0 undecided, else refused)
   kSetSpeakerVolume = 225551445,               // {device_id: string, volume: int32}
   kEnableAutoMicVolume = 226416942,            // bool
   kEnableBwe = 238717268,                      // bool
@@ -46,10 +46,10 @@ enum Call : int {
   kEnableSmart = 741385432,                // bool
   kResetVocalEnhancement = 772837512,
   kIsDenoiseSupported = 776501774,       // -> bool
-  kGetNsLevel = 788965620,               // -> int32: the module's own value
+  kGetNsLevel = 788965620,               // -> int32: the level in the module's numbering
   kIsSystemSpeakerMute = 805361648,      // bool: the caller's flag -> bool
   kGetSpeakerVolume = 888634094,         // string: device id -> int32
-  kSetNsLevel = 927596055,               // int32: the module's own value
+  kSetNsLevel = 927596055,               // int32: the level in the module's numbering
   kIsSmartEnabled = 935599804,           // -> bool
   kGetMicEndPointId = 956722370,         // string: device id -> string
   kEnableStartMic = 960122298,           // bool

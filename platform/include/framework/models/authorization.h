@@ -11,7 +11,7 @@ enum Call : int {
   kWithdrawAuthorization = 2,
   kQueryAuthData = 3,         // -> {auth_state: int32 (2 = authorized), auth_type: int32 (1 user, 2 visitor),
                               // auth_result: int32, app_id, app_uid, user_id, nickname, avatar_url: string};
-                              // false = not logged in
+                              // false = not logged in, but the result is still read
   kGetAuthResult = 4,         // -> {auth_result: int32 (0 = success), auth_message, appeal_code, server_msg,
                               // sub_token: string, time_stamp, verify_result: any, should_reconnect: bool,
                               // message_detail_dialog: map}
@@ -31,7 +31,7 @@ enum Call : int {
 enum Event : int {
   kAuthStateChanged = 1,           // {auth_state: int32 (2 = authorized, 5 and 6 = failed), auth_type: int32,
                                    // auth_result: int32 (in states 5 and 6)}
-  kLoggedOut = 2,                  // {router_action: int64}; ordinary and priority
+  kLoggedOut = 2,                  // {router_action: int64 (0 device conflict, 7 violation)}; ordinary and priority
   kNetworkBroken = 4,              // not read
   kAuthFailed = 5,                 // none, or {need_show_alert: bool (absent = true)}; priority
   kReconnected = 6,                // forwarded

@@ -6,14 +6,14 @@ namespace models::collaboration {
 
 enum Call : int {
   kIsAppInCollaboration = 1,  // {open_app_id: string} -> the call's bool
-  kLeaveCollaboration = 3,    // P2PCall, target 0; none
+  kLeaveCollaboration = 3,    // P2PCall, target 0
 
   // P2PCall -> the call's bool. With target 0 and no parameter, ends the local user's collaboration. With a user's id
   // as target and {content: string (JSON)}, ends that user's.
   kEndCollaboration = 4,
 
-  kGetCollaboration = 5,        // -> {state: int32, is_self_starter: bool, unique_id, app_uid, open_app_id: string};
-                                // false = none
+  kGetCollaboration = 5,        // -> {state: int32, is_self_starter: bool, unique_id, app_uid: string (the
+                                // starter's), open_app_id: string}; false = none
   kIsRunning = 9,               // -> the call's bool
   kIsJoined = 12,               // -> the call's bool
   kIsNotificationVisible = 13,  // -> the call's bool

@@ -32,8 +32,8 @@
 //
 // Records that are returned by pointer belong to the model, and are valid until it next changes its records. The
 // pointers are never null: the call fails for an unknown entry. Callbacks that are passed by pointer (the *_block keys)
-// belong to the caller, which keeps them alive until it has removed the item. The model must invoke a copy, because a
-// callback may remove its own item.
+// belong to the caller, which keeps them alive until it has removed the item or the item's own remove callback has
+// run. The model must invoke a copy, because a callback may remove its own item.
 //
 // An event that reports a change is fired after the change, so its subscribers already see the new state.
 //

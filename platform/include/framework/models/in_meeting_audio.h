@@ -22,7 +22,7 @@ enum Call : int {
 };
 
 enum Event : int {
-  kDeviceException = 25,  // {device_id: string, device_type, error_type: int32, user_trigger: bool}
+  kDeviceException = 25,  // {device_id: string, device_type, error_type: int32 (0 = resolved), user_trigger: bool}
   kMicAccessResult = 34,  // {is_mic_access: bool, from: string}
 };
 

@@ -10,7 +10,7 @@ enum Call : int {
                                        // org_button_type: int32, create_org_limit_tip: string, corp_detail: array of
                                        // {corp_id, red_dot_app_id, app_uid: string, account_status_type: int32}}
   kIsPurchaseHidden = 40,              // -> the call's bool
-  kCorporationJoinRejected = 49,       // P2PCall, target = view-model address; {meeting_id: string (decimal), corp_id:
+  kCorporationJoinRejected = 49,       // P2PCall, target = subscriber key; {meeting_id: string (decimal), corp_id:
                                        // string}
   kGetAccountRole = 88,                // -> int32: 1, 2, 3 or other
   kKickOutDeclined = 96,               // {scene: 3}
@@ -22,7 +22,7 @@ enum Call : int {
                                        // for is_setter false: uint64, the current sender
   kGetSwitchRecord = 128,              // string: corporation id -> {auth_code, corp_id: string, identity_type: int32,
                                        // switch_scene: string (optional), further keys}; false = no such identity
-  kJoinRejected = 130,                 // P2PCall, target = view-model address; {meeting_id: string (decimal)}
+  kJoinRejected = 130,                 // P2PCall, target = subscriber key; {meeting_id: string (decimal)}
   kHasSwitchAccountEntrancePro = 133,  // -> bool
 };
 

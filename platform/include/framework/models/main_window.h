@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// The model kSecondaryWindow has the same functions and events.
+// Also describes the model kSecondaryWindow.
 namespace models::main_window {
 
 enum Call : int {

@@ -18,8 +18,8 @@ enum Call : int {
                                 // replies with event kCameraAccessAnswered
   kGetBeautyAbility = 45,       // -> {face_beauty_enable: bool}
   kGetCameraFacing = 49,        // -> {is_front_camera: bool}; false = unknown
-  kTakeCamera = 50,             // string: the caller's name
-  kReleaseCamera = 51,          // string: the caller's name
+  kTakeCamera = 50,             // string: the calling function's name
+  kReleaseCamera = 51,          // string: the calling function's name
 };
 
 enum Event : int {

@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// The library also forwards function numbers that its callers supply. Those take no parameter and return a bool.
+// The library also forwards function numbers that its callers supply. Their contract is "-> bool".
 namespace models::meeting_settings {
 
 enum Call : int {

@@ -6,8 +6,8 @@ namespace models::members {
 
 enum Call : int {
   kGetSelf = 1,                   // -> the local user's record (map); false = unknown
-  kGetUserIndexes = 2,            // none, or {source_type: int32}; or int64: a user index -> array of int64 user
-                                  // indexes; for a user index: pointer to that user's additional record
+  kGetUserIndexes = 2,            // none, or {source_type: int32} -> array of int64 user indexes; or int64: user index
+                                  // -> pointer to that user's additional record
   kGetUserCount = 3,              // none, or {source_type: int32} -> int32
   kGetUser = 4,                   // int64: user index, or string: user id -> pointer to the user's record
   kGetUserByStreamId = 5,         // string: stream id -> pointer to the user's record

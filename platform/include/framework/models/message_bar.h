@@ -9,7 +9,7 @@ enum Call : int {
                    // link_content: string, link_block, close_block: pointer to std::function<void()>,
                    // message_remove_block: pointer to std::function<void(int)>, further keys} -> bool, not read
   kUpdate = 1,     // as kShow, the whole map -> bool, not read
-  kRemove = 2,     // as kShow, with remove_reason: 5 -> bool, not read
+  kRemove = 2,     // as kShow, with remove_reason: 5
   kIsShowing = 3,  // as kShow -> bool
 };
 

@@ -11,9 +11,9 @@ enum Call : int {
   kIsSameInstance = 328112175,             // {user_id: string, media_state_type, instance_type: int32} ->
                                            // {is_same_instance_by_userid: bool}
   kGetAvUserId = 389610443,                // {user_id: string, media_state_type: int32} -> {av_user_id: string}
-  kGetMediaStates = 535713918,             // a user record (map) -> {device_* and user_* before each of
+  kGetMediaStates = 535713918,             // a user record (map) -> {device_X, user_X: {enable: bool}} for each X of
                                            // audio_device_connect, audio_on, video_on, audio_share_on, web_share_on,
-                                           // video_device, screen_on: {enable: bool}}
+                                           // video_device, screen_on
   kIsMultiJoinMode = 805069389,            // {user_id: string} -> {is_multi_join_mode: bool}
 };
 

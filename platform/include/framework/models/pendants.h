@@ -11,7 +11,7 @@ enum Call : int {
   kSelectPendant = 13,           // {biz_type, type: int32, pendant_enable: bool, need_update_beauty_items: false}
   kReportPendantPanelExit = 19,  // {is_setting_page: true}
   kGetPendantName = 22,          // int32: pendant type -> string
-  kApplyDefaultPendant = 33,     // -> the pendant info map
+  kApplyDefaultPendant = 33,     // -> map, forwarded
   kGetDownloadState = 36,        // an entry of kGetResourcePage's list -> {download_needed, downloading,
                                  // download_progress: any}
   kGetCurrentPendant = 39,       // -> {type: int32}; false = none

@@ -5,11 +5,11 @@
 namespace models::promotion {
 
 enum Call : int {
-  // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool; false = the module is missing,
-  // and the caller proceeds
+  // {from_source: string, from_scheme: string (optional), the caller's keys} -> bool (callers assume false if the call
+  // fails)
   kIsBlockNeeded = 0,
 
-  kSkipsBlocking = 3,   // -> bool; false = the module is missing, and the caller proceeds
+  kSkipsBlocking = 3,   // -> bool (callers assume true if the call fails)
   kPullShowRules = 20,  // {reason: int32}
   kAnnounceAlert = 21,  // {operation_type: int32, scheme_path: string}
 };

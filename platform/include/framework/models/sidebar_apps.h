@@ -2,7 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// The model kOutsideSidebarApps has the same functions and events.
+// Also describes the model kOutsideSidebarApps.
 namespace models::sidebar_apps {
 
 enum Call : int {

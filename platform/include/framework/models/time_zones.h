@@ -5,7 +5,7 @@
 namespace models::time_zones {
 
 enum Call : int {
-  kGetCurrent = 3,   // -> {time_zone_offset: string (decimal minutes)}
+  kGetCurrent = 3,   // -> {time_zone_offset: string (minutes, east of UTC)}
   kGetTimeZone = 8,  // string: time-zone id -> {simple_desc: string, offset: int64 (s, east of UTC)};
                      // null = unknown
 };
