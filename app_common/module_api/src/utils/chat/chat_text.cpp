@@ -8,7 +8,6 @@
 #include "module_api/utils/chat/chat_utils.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/process_singleton.h"
 #include "util/convert.h"
 #include "utils/chat/link_search.h"
 #include "utils/chat/message_record.h"
@@ -54,14 +53,7 @@ std::regex ChatUtils::link_url_reg_(kLinkPattern);
 
 const std::regex& ChatUtils::GetLinkUrlRegex() { return link_url_reg_; }
 
-void ChatUtils::SetLinkUrlRegex(const std::regex& pattern) {
-  // Restores the default pattern between tests. The pattern is an exported variable, so it cannot be a singleton.
-  struct Restorer {
-    ~Restorer() { link_url_reg_ = kLinkPattern; }
-  };
-  velmo_common::utils::ProcessSingleton<Restorer>::Get();
-  link_url_reg_ = pattern;
-}
+void ChatUtils::SetLinkUrlRegex(const std::regex& pattern) { link_url_reg_ = pattern; }
 
 Variant ChatUtils::ParseEmojiTextMixedMessage(const VariantArray& elements, std::string& compatible_tip) {
   VariantArray items;
