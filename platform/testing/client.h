@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <iosfwd>
 #include <memory>
 #include <stdexcept>
@@ -117,6 +118,12 @@ class Client : public Stage {
   template <class Event, class... More, class = decltype(ModelOf(Event()))>
   bool Fire(Event event, More&&... more) {
     return Fire(ModelOf(event), event, std::forward<More>(more)...);
+  }
+
+  // Fires an event whose payload is an array of numbers: client.Fire(models::members::kUsersAdded, {5, 6}).
+  template <class Event, class = decltype(ModelOf(Event()))>
+  bool Fire(Event event, std::initializer_list<int64_t> payload, int64_t only = 0) {
+    return Fire(event, base::variant::VariantArray(payload.begin(), payload.end()), only);
   }
 
   // Runs `call` on every registered delegate of one type, or only on those registered for `key`. Returns their number.

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
+#include <set>
 
 #include "framework/models/members.h"
 #include "testing/client.h"
@@ -13,33 +15,45 @@ namespace platform_test {
 //   platform_test::Client client;
 //   platform_test::People people(client);
 //   people[5] = platform_test::Map(R"({"user_id": "ann", "host": true})");
+//   client.Fire(models::members::kUsersAdded, {5});
 //
 // Answers only members::kGetUser, by user index or user id, and members::kGetUserIndexes, which returns all users
-// whatever its parameter. Fires no events. A test must answer any other call itself, such as members::kGetSelf or, to
-// pull video, in_meeting_video::kGetStreams.
+// whatever its parameter. A test must answer any other call itself, such as members::kGetSelf or, to pull video,
+// in_meeting_video::kGetStreams. The answers and the records stay valid until the client is destroyed.
 class People {
  public:
   explicit People(Client& client) {
-    client.Answer(models::members::kGetUser, [this](const Variant* key, Variant* result) {
-      for (const auto& [index, user] : users_) {
-        if (key->IsString() ? user.GetString("user_id") != key->AsStr() : index != key->AsInteger()) continue;
-        *result = Variant(static_cast<const void*>(&user));
+    client.Answer(models::members::kGetUser, [users = users_](const Variant* key, Variant* result) {
+      for (const auto& [index, record] : users->records) {
+        if (key->IsString() ? record.GetString("user_id") != key->AsStr() : index != key->AsInteger()) continue;
+        *result = Variant(static_cast<const void*>(&record));
         return true;
       }
       return false;
     });
-    client.Answer(models::members::kGetUserIndexes, [this](const Variant*, Variant* result) {
-      for (const auto& [index, user] : users_) result->Add(index);
+    client.Answer(models::members::kGetUserIndexes, [users = users_](const Variant*, Variant* result) {
+      for (int64_t index : users->present) result->Add(index);
       return true;
     });
   }
   People(const People&) = delete;
 
-  // Returns the user's record, adding it if necessary.
-  Variant& operator[](int64_t index) { return users_[index]; }
+  // Returns the user's record, adding the user if necessary.
+  Variant& operator[](int64_t index) {
+    users_->present.insert(index);
+    return users_->records[index];
+  }
+
+  // Removes the user from the result of members::kGetUserIndexes. As in the client, members::kGetUser still finds the
+  // record. To report the removal, fire members::kUsersRemoved.
+  void Remove(int64_t index) { users_->present.erase(index); }
 
  private:
-  std::map<int64_t, Variant> users_;
+  struct Users {
+    std::map<int64_t, Variant> records;
+    std::set<int64_t> present;
+  };
+  const std::shared_ptr<Users> users_ = std::make_shared<Users>();
 };
 
 }  // namespace platform_test
