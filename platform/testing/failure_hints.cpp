@@ -77,7 +77,7 @@ std::string TakeFailureHints() {
   const Calls unanswered = std::exchange(hints.unanswered, {});
   const Calls mistyped = std::exchange(hints.mistyped, {});
   return List("Model calls that had no answer, because the test had no platform_test::Client then", without_client) +
-         List("Model calls that had no answer", unanswered) +
+         List("Model calls that had no answer (usually harmless)", unanswered) +
          List("Model calls whose answer had another type than the caller expects", mistyped);
 }
 

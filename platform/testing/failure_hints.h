@@ -11,8 +11,8 @@ namespace platform_test {
 // Records a call that failed because nobody had set a result.
 void NoteUnansweredCall(int model, int function);
 
-// Records a call whose result does not have the type of the caller's default. Types that the caller can convert, such
-// as two kinds of numbers, are ignored.
+// Records a call whose result does not have the type of the caller's default. All numbers count as one type, and null
+// as any type.
 void NoteAnswerType(int model, int function, base::variant::VariantType expected, base::variant::VariantType actual);
 
 // Returns the hints that were collected since the last call as lines of text. Returns "" if there are none.

@@ -31,7 +31,7 @@ TEST(FailureHints, ListCallsWithoutAnAnswerAndAnswersOfAnotherType) {
     Ask(members::kIsUserRemoved, false);
   }
   EXPECT_EQ(TakeFailureHints(),
-            "Model calls that had no answer:\n"
+            "Model calls that had no answer (usually harmless):\n"
             "  members: get self\n"
             "Model calls whose answer had another type than the caller expects:\n"
             "  members: get user count: string instead of number\n");
@@ -47,7 +47,7 @@ TEST(FailureHints, SayWhichCallsFailedForLackOfAClient) {
   EXPECT_EQ(TakeFailureHints(),
             "Model calls that had no answer, because the test had no platform_test::Client then:\n"
             "  members: get self\n"
-            "Model calls that had no answer:\n"
+            "Model calls that had no answer (usually harmless):\n"
             "  members: get user count\n");
 }
 
