@@ -31,7 +31,7 @@ class InMeetingModel : public TableModel {
 
  private:
   static bool GetAbility(const std::string& key, Variant& result) {
-    const auto& abilities = Now().abilities;
+    const auto& abilities = CurrentStage().abilities;
     auto found = abilities.find(key);
     if (found == abilities.end()) return false;
     result = ToEntry(found->second);
@@ -40,7 +40,7 @@ class InMeetingModel : public TableModel {
 
   static bool GetAbilities(Variant& result) {
     Variant entries(base::variant::VariantType::kMap);
-    for (const auto& [key, ability] : Now().abilities) entries.Set(key, ToEntry(ability));
+    for (const auto& [key, ability] : CurrentStage().abilities) entries.Set(key, ToEntry(ability));
     result = VariantMap{{"ability_map", std::move(entries)}};
     return true;
   }

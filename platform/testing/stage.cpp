@@ -17,7 +17,7 @@ std::recursive_mutex& Lock() { return Own<Recording>()->lock; }
 
 }  // namespace
 
-const Stage& Now() {
+const Stage& CurrentStage() {
   const Stage* stage = current;
   return stage ? *stage : *Own<Stage>();
 }

@@ -71,7 +71,7 @@ struct Computer {
 };
 
 // The state of the fake client and the record of what the library did. Client derives from it, and the platform's
-// sources access the current one through Now() and Record().
+// sources access the current one through CurrentStage() and Record().
 struct Stage {
   // ---- The client's state ----
 
@@ -103,7 +103,7 @@ struct Stage {
 // ---- For the platform's own sources, on any thread ----
 
 // Returns the current stage, or a default one if no Client exists.
-const Stage& Now();
+const Stage& CurrentStage();
 
 // Runs `write` on the current stage under a lock. Returns false without running it if no Client exists.
 bool Record(const std::function<void(Stage& stage)>& write);

@@ -38,14 +38,14 @@ const typename Table::mapped_type* Find(const Table& table, const Key& key) {
 }  // namespace
 
 const std::string& ResourceProviderBase::GetString(int32_t id) {
-  const std::string* text = Find(platform_test::Now().texts, id);
+  const std::string* text = Find(platform_test::CurrentStage().texts, id);
   if (!text) text = &GetImpString(id);
   module::ForEachInterceptor(&module::Interceptors::resource, [&](auto* it) { text = &it->GetString(*text); });
   return *text;
 }
 
 int32_t ResourceProviderBase::GetColor(int32_t id) {
-  const int32_t* color = Find(platform_test::Now().colors, id);
+  const int32_t* color = Find(platform_test::CurrentStage().colors, id);
   return color ? *color : GetImpColor(id);
 }
 
@@ -54,7 +54,7 @@ uint32_t ResourceProviderBase::GetThemeColor(const std::string& token) {
 }
 
 const std::string& ResourceProviderBase::GetThemeColorStr(const std::string& token) {
-  const std::string* color = Find(platform_test::Now().theme_colors, token);
+  const std::string* color = Find(platform_test::CurrentStage().theme_colors, token);
   return color ? *color : util::stringhelp::GetEmptyString();
 }
 

@@ -5,7 +5,7 @@
 namespace util::networkinfo {
 namespace {
 
-bool IsConnected() { return !platform_test::Now().computer.addresses.empty(); }
+bool IsConnected() { return !platform_test::CurrentStage().computer.addresses.empty(); }
 
 }  // namespace
 

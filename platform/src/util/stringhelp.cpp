@@ -79,7 +79,7 @@ std::string UnicodeToUtf8(const std::u16string& text) {
 
 bool CompareLocalizedString(const std::string& a, const std::string& b) {
   UErrorCode error = U_ZERO_ERROR;
-  const icu::Collator* collator = CollatorOf(platform_test::Now().computer.language);
+  const icu::Collator* collator = CollatorOf(platform_test::CurrentStage().computer.language);
   UCollationResult order = collator ? collator->compareUTF8(a, b, error) : UCOL_EQUAL;
   return order == UCOL_EQUAL ? a < b : order == UCOL_LESS;
 }

@@ -72,7 +72,7 @@ uint64_t GetTickTimestampMsec() {
 
 std::tm MakeTime(uint64_t seconds) {
   std::unique_ptr<icu::TimeZone> zone(
-      icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(platform_test::Now().computer.time_zone)));
+      icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(platform_test::CurrentStage().computer.time_zone)));
   auto [raw, daylight] = Offsets(*zone, static_cast<int64_t>(seconds));
   std::tm fields = MakeTimeZoneTime(seconds, (raw + daylight) / static_cast<int64_t>(kMsPerSecond));
   fields.tm_isdst = daylight != 0;

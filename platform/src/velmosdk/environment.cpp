@@ -12,7 +12,7 @@ namespace {
 
 // Returns the path of `name` in the test client's folder, or an empty string if there is no test client.
 std::string Path(const std::string& name) {
-  const std::string& folder = platform_test::Now().folder;
+  const std::string& folder = platform_test::CurrentStage().folder;
   return folder.empty() ? "" : folder + "/" + name;
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 // Returns the clipboard's text, or null if it holds no text. The pointer also serves as the clipboard handle.
 const char16_t* Text() {
-  const auto& text = platform_test::Now().computer.clipboard;
+  const auto& text = platform_test::CurrentStage().computer.clipboard;
   return text ? text->c_str() : nullptr;
 }
 

@@ -17,7 +17,7 @@ using platform_test::Monitor;
 constexpr uint32_t kModeOfSource = 1;  // the counterpart of DISPLAYCONFIG_MODE_INFO_TYPE_TARGET
 constexpr uint32_t kModesPerPath = 2;
 
-const std::vector<Monitor>& Monitors() { return platform_test::Now().computer.monitors; }
+const std::vector<Monitor>& Monitors() { return platform_test::CurrentStage().computer.monitors; }
 
 std::vector<Monitor> Active() {
   std::vector<Monitor> active;

@@ -18,7 +18,7 @@ constexpr uint32_t kPageSize = 4096;
 constexpr uint32_t kSharedPage = 0x100;
 constexpr intptr_t kThisProcess = -1;
 
-const std::vector<uint32_t>& Pages() { return platform_test::Now().computer.working_set; }
+const std::vector<uint32_t>& Pages() { return platform_test::CurrentStage().computer.working_set; }
 
 bool Version(OSVERSIONINFOW* version) {
   if (version->dwOSVersionInfoSize != sizeof *version) return false;

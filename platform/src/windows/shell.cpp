@@ -30,7 +30,7 @@ const char* NameInHome(int folder) {
 
 int32_t FolderPath(int folder, char16_t* path) {
   *path = 0;
-  const std::string& home = platform_test::Now().folder;
+  const std::string& home = platform_test::CurrentStage().folder;
   const char* name = NameInHome(folder);
   if (home.empty() || !name) return kFailed;
   std::string full = util::file::MakeFilePath(home, name);
@@ -41,7 +41,7 @@ int32_t FolderPath(int folder, char16_t* path) {
 }
 
 uint32_t Executable(char16_t* path, uint32_t size) {
-  const std::u16string& executable = platform_test::Now().computer.executable;
+  const std::u16string& executable = platform_test::CurrentStage().computer.executable;
   WriteText(executable, path, size);
   bool fits = executable.size() < size;
   SetLastError(fits ? ERROR_SUCCESS : ERROR_INSUFFICIENT_BUFFER);

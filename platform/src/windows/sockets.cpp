@@ -14,7 +14,7 @@ namespace {
 constexpr int32_t kSocketError = -1;
 
 int32_t HostName(char* name, int size) {
-  const std::string& host = platform_test::Now().computer.host_name;
+  const std::string& host = platform_test::CurrentStage().computer.host_name;
   size_t room = std::max(size, 0);
   WriteText(host, name, room);
   return host.size() < room ? 0 : kSocketError;
@@ -33,7 +33,7 @@ struct Host {
 // Resolves only this computer's own name, without using DNS. Returns null for any other name.
 ::hostent* Resolve(const char* name) {
   thread_local Host host;
-  const platform_test::Computer& computer = platform_test::Now().computer;
+  const platform_test::Computer& computer = platform_test::CurrentStage().computer;
   if (computer.host_name != name) return nullptr;
   host = {};
   size_t count = 0;
