@@ -31,8 +31,10 @@ int main(int argc, char** argv) {
 
   platform_test::Client client(platform_test::Client::kRealTime);
   Script script(client, *options, std::cout);
-  if (script.Join()) {
+  const bool joined = script.Join();
+  if (joined) {
     script.Attend();
     script.Leave();
   }
+  return joined == (options->join_result == JoinResult::kJoined) ? 0 : 1;
 }
