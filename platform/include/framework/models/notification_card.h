@@ -4,6 +4,10 @@
 
 namespace models::notification_card {
 
+// A test presses a card's button by running the callback that it was shown with:
+//
+//   const Variant card = client.Calls(models::notification_card::kShow).back();
+//   (*static_cast<std::function<void()>*>(card["positive_block"].AsPtr()))();
 enum Call : int {
   kShow = 0,       // {token: uint64, type, icon: int32, title, content, positive_text, negative_text: string, timeout:
                    // uint64 (ms), positive_block, negative_block: pointer to std::function<void()>,

@@ -90,7 +90,7 @@ class VELMO_EXPORT ChatUtils {
   // ---- Text, emojis and links ----
   //
   // These return an array of items, whose "item_type" is 0 (text), 1 (emoji) or 2 (link). Texts and links are in
-  // "item_content".
+  // "item_content". A link may lack the scheme; open_web_page.h says how to open it.
 
   // Parses the text and face elements. Skips the first element if its text equals `compatible_tip`. Does not modify
   // `compatible_tip`.

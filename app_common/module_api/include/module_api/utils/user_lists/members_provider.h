@@ -39,8 +39,8 @@ class VELMO_EXPORT IMembersProvider {
   // Sends the list and all search results again.
   virtual void NeedSendMembersUpdate() = 0;
 
-  // Sends the matches for `keyword`, now and after every change. Replaces an earlier search with the same token. Does
-  // nothing unless the provider is active.
+  // Sends the matches for `keyword`, now and after every change. An empty keyword matches everyone. Replaces an earlier
+  // search with the same token. Does nothing unless the provider is active.
   virtual void StartSearch(const std::string& keyword, const std::string& search_token) = 0;
 
   virtual void CancelSearch(const std::string& search_token) = 0;

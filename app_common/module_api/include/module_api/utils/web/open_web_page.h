@@ -56,7 +56,8 @@ struct NavigateParams {
 // client. The service's own URLs get the client's language added as "app_lang".
 //
 // Do not use this for links from other people, such as those in chat messages: a URL on any host can force itself into
-// the client's web view, even if `inside` is false.
+// the client's web view, even if `inside` is false. Instead, add "https://" if there is no scheme, check
+// base::net::URL::IsWebAddress(), and call util::system::Open().
 //
 // Returns a future for the page's result, which the caller may discard. It completes only if the page is closed with
 // Navigator::Pop(), as kCloseTop does, and never with kPushAlone or kOpenByRouter. Failures are logged.

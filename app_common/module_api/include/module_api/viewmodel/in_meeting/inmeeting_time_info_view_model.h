@@ -25,7 +25,11 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
     kActionMiniModeChange = 746849,  // {mini_ui}
   };
   enum Property : int {
-    kPropTimeInfo = 747314,     // The text, tooltip and visibility, under keys "InmeetingTimeInfoTimeInfoFields_*".
+    // A map with the keys InmeetingTimeInfoTimeInfoFields_X, for each X of kStringTimeInfo (the text), kStringTips (the
+    // tooltip), kBooleanVisibility, kBooleanSettingVisibility (ignores mini mode), kBooleanShowArrowIcon,
+    // kBooleanSelected and kIntegerShowType (a TimeType).
+    kPropTimeInfo = 747314,
+
     kPropMenuOpened = 1011160,  // Set to null to notify the view that the menu has opened.
   };
   enum TimeType : unsigned int {

@@ -18,8 +18,9 @@ class VELMO_EXPORT VideoSettingsViewModelBase : public MeetingSettingBaseViewMod
   virtual void OnEventRequestCloseCamera(Variant* request);
   virtual void OnEventRequestCloseCameraPreview(Variant* request);
 
-  // Turns off the camera preview unless something else still needs it. Call this when the page stops showing the
-  // camera. An attached page refuses its own request, so it must override OnEventRequestCloseCamera() to allow it.
+  // Turns off the preview of the client's current camera unless something else still needs it. A page that previews
+  // another camera must turn that off itself. Call this when the page stops showing the camera. An attached page
+  // refuses its own request, so it must override OnEventRequestCloseCamera() to allow it.
   void DisablePreviewIfNeeded();
 
  protected:
