@@ -64,10 +64,10 @@ struct QueryPromotionConfigParams {
 // Pointer and reference arguments are valid only during the call.
 class IActivityBannerDelegate {
  public:
-  virtual ~IActivityBannerDelegate() = default;
   virtual void OnActivityBannerSchemeResult(const char* scheme_key, const std::vector<ActivityBannerInfo>& banners) = 0;
   virtual void OnActivityBannerResult(const ActivityBannerInfo* banner) = 0;
   virtual void OnActivityBannerFail(int bm_id) = 0;
+  virtual ~IActivityBannerDelegate() = default;
 };
 
 }  // namespace velmosdk::plugin

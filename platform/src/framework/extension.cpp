@@ -84,28 +84,26 @@ bool ExtensionImpl::qzui_mode() const {
 
 // ---- The host ----
 
-using Host = ExtensionContributesImpl;
-
-Host::ExtensionContributesImpl(std::string contributes_id, ContributesMode mode)
+ExtensionContributesImpl::ExtensionContributesImpl(std::string contributes_id, ContributesMode mode)
     : contributes_id_(std::move(contributes_id)),
       mode_(mode),
       self_(std::make_shared<ExtensionContributesImpl*>(this)) {}
 
-Host::ExtensionContributesImpl(const ExtensionContributesImpl& other)
+ExtensionContributesImpl::ExtensionContributesImpl(const ExtensionContributesImpl& other)
     : ExtensionContributesImpl(other.contributes_id_, other.mode_) {
   contributes_data_source_ = other.contributes_data_source_;
 }
 
-Host& Host::operator=(const ExtensionContributesImpl& other) {
+ExtensionContributesImpl& ExtensionContributesImpl::operator=(const ExtensionContributesImpl& other) {
   contributes_id_ = other.contributes_id_;
   mode_ = other.mode_;
   contributes_data_source_ = other.contributes_data_source_;
   return *this;
 }
 
-Host::~ExtensionContributesImpl() = default;
+ExtensionContributesImpl::~ExtensionContributesImpl() = default;
 
-void Host::OnExtensionCommand(const std::string& command, const Variant* parameters) {
+void ExtensionContributesImpl::OnExtensionCommand(const std::string& command, const Variant* parameters) {
   if (command == commands::kOnGetItemInfo) {
     if (parameters) AddExtensionItem(Variant(*parameters));
   } else if (command == commands::kUpdateItemStatus) {
@@ -117,7 +115,7 @@ void Host::OnExtensionCommand(const std::string& command, const Variant* paramet
 
 // The hooks receive copies of the items, because they may modify the data source.
 
-void Host::AddExtensionItem(Variant&& item) {
+void ExtensionContributesImpl::AddExtensionItem(Variant&& item) {
   const Variant shown = item;
   int place = FindExtensionInfo(item.GetString("extension_id"));
   if (place < 0) {
@@ -129,7 +127,7 @@ void Host::AddExtensionItem(Variant&& item) {
   }
 }
 
-void Host::UpdateItemStatus(const Variant& changes) {
+void ExtensionContributesImpl::UpdateItemStatus(const Variant& changes) {
   int place = FindExtensionInfo(changes.GetString("extension_id"));
   if (place < 0) return;
   Variant& item = contributes_data_source_[place];
@@ -138,7 +136,7 @@ void Host::UpdateItemStatus(const Variant& changes) {
   OnUpdateItemStatus(shown);
 }
 
-Variant Host::RemoveExtensionItem(const std::string& extension_id, bool close_view) {
+Variant ExtensionContributesImpl::RemoveExtensionItem(const std::string& extension_id, bool close_view) {
   int place = FindExtensionInfo(extension_id);
   if (place < 0) return nullptr;
   Variant item = std::move(contributes_data_source_[place]);
@@ -151,9 +149,9 @@ Variant Host::RemoveExtensionItem(const std::string& extension_id, bool close_vi
   return item;
 }
 
-void Host::DestroyExtensionItem(Variant&& item) { OnDestroyTakenItem(item); }
+void ExtensionContributesImpl::DestroyExtensionItem(Variant&& item) { OnDestroyTakenItem(item); }
 
-void Host::LoadExtension(const std::string& extension_id, const Variant* parameters) {
+void ExtensionContributesImpl::LoadExtension(const std::string& extension_id, const Variant* parameters) {
   if (FindLoaded(extension_id) != extensions_.end()) return;
   auto extension = CreateExtension(extension_id);
   if (!extension) return;
@@ -177,7 +175,7 @@ void Host::LoadExtension(const std::string& extension_id, const Variant* paramet
   if (!self.expired()) FireP2PExtensionEvent(extension_id, events::kGetItemInfo, &request, nullptr);
 }
 
-void Host::UnLoadExtension(const std::string& extension_id, bool close_view) {
+void ExtensionContributesImpl::UnLoadExtension(const std::string& extension_id, bool close_view) {
   std::shared_ptr<IExtensionInterface> extension;
   auto loaded = FindLoaded(extension_id);
   if (loaded != extensions_.end()) {
@@ -188,15 +186,15 @@ void Host::UnLoadExtension(const std::string& extension_id, bool close_view) {
   if (extension) Deactivate(*extension);
 }
 
-const char* Host::GetContributesId() const { return NullWhenEmpty(contributes_id_); }
+const char* ExtensionContributesImpl::GetContributesId() const { return NullWhenEmpty(contributes_id_); }
 
-void Host::UnActivateExtensions() {
+void ExtensionContributesImpl::UnActivateExtensions() {
   auto extensions = std::exchange(extensions_, {});
   contributes_data_source_.Clear();
   for (const auto& [id, extension] : extensions) Deactivate(*extension);
 }
 
-void Host::ActivateExtensions(const Variant* view_params) {
+void ExtensionContributesImpl::ActivateExtensions(const Variant* view_params) {
   std::weak_ptr<ExtensionContributesImpl*> self = self_;
   for (const auto& info : RegisteredFor(*this)) {
     if (self.expired()) return;
@@ -204,50 +202,53 @@ void Host::ActivateExtensions(const Variant* view_params) {
   }
 }
 
-void Host::UpdateContributesDataSource() {
+void ExtensionContributesImpl::UpdateContributesDataSource() {
   std::weak_ptr<ExtensionContributesImpl*> self = self_;
   SortContributesDataSource();
   if (!self.expired()) OnContributesDataSourceChanged();
   if (!self.expired()) OnContributesChildrenView(false);
 }
 
-int Host::FindExtensionInfo(const std::string& extension_id) const {
+int ExtensionContributesImpl::FindExtensionInfo(const std::string& extension_id) const {
   const auto& items = contributes_data_source_.AsArray();
   auto matches = [&](const Variant& item) { return item.GetString("extension_id") == extension_id; };
   auto found = extension_id.empty() ? items.end() : std::find_if(items.begin(), items.end(), matches);
   return found == items.end() ? -1 : static_cast<int>(found - items.begin());
 }
 
-void Host::FireP2PExtensionEvent(const std::string& extension_id, const std::string& event, const Variant* request,
-                                 Variant* result) {
+void ExtensionContributesImpl::FireP2PExtensionEvent(const std::string& extension_id, const std::string& event,
+                                                     const Variant* request, Variant* result) {
   auto loaded = FindLoaded(extension_id);
   if (loaded == extensions_.end()) return;
   auto extension = loaded->second;  // keeps the extension alive during the call
   extension->OnContributesEvent(event, request, result);
 }
 
-void Host::RegisterCommandHandler(const std::string& command, CommandHandler handler) {
+void ExtensionContributesImpl::RegisterCommandHandler(const std::string& command, CommandHandler handler) {
   SetHandler(handlers_, command, std::move(handler));
 }
 
-void Host::UnRegisterCommandHandler(const std::string& command) { auto removed = handlers_.extract(command); }
+void ExtensionContributesImpl::UnRegisterCommandHandler(const std::string& command) {
+  auto removed = handlers_.extract(command);
+}
 
-void Host::SortContributesDataSource() {}
-void Host::OnContributesDataSourceChanged() {}
-void Host::OnAddItemView(const Variant& item) {}
-void Host::OnUpdateItem(const Variant& item) {}
-void Host::OnTakeItem(const Variant& item) {}
-void Host::OnRemoveItem(const Variant& item) {}
-void Host::OnDestroyTakenItem(const Variant& item) {}
-void Host::OnContributesChildrenView(bool post) {}
-void Host::OnUpdateItemStatus(const Variant& item) { OnUpdateItem(item); }
+void ExtensionContributesImpl::SortContributesDataSource() {}
+void ExtensionContributesImpl::OnContributesDataSourceChanged() {}
+void ExtensionContributesImpl::OnAddItemView(const Variant& item) {}
+void ExtensionContributesImpl::OnUpdateItem(const Variant& item) {}
+void ExtensionContributesImpl::OnTakeItem(const Variant& item) {}
+void ExtensionContributesImpl::OnRemoveItem(const Variant& item) {}
+void ExtensionContributesImpl::OnDestroyTakenItem(const Variant& item) {}
+void ExtensionContributesImpl::OnContributesChildrenView(bool post) {}
+void ExtensionContributesImpl::OnUpdateItemStatus(const Variant& item) { OnUpdateItem(item); }
 
-Host::Loaded::const_iterator Host::FindLoaded(const std::string& extension_id) const {
+ExtensionContributesImpl::Loaded::const_iterator ExtensionContributesImpl::FindLoaded(
+    const std::string& extension_id) const {
   return std::find_if(extensions_.begin(), extensions_.end(),
                       [&](auto& loaded) { return loaded.first == extension_id; });
 }
 
-void Host::Deactivate(IExtensionInterface& extension) {
+void ExtensionContributesImpl::Deactivate(IExtensionInterface& extension) {
   extension.OnContributesUnActivate();  // may still send commands to the host
   if (auto* own = dynamic_cast<ExtensionImpl*>(&extension)) own->host_.reset();
 }
