@@ -18,9 +18,8 @@ namespace velmo {
 // reconnects instead. It does not reconnect after a failure that arrives while it waits. It shows no UI, because view
 // models report failures, and it has no timeout.
 //
-// If a user's login is required but a visitor's is under way, it waits for that one to end before it requests the
-// user's. If somebody logs out while it waits, it finishes with kCancelled, unless that only makes way for the login
-// that it waits for.
+// If a visitor's login is under way but a user's is required, it requests the user's once the visitor's has ended. It
+// finishes with kCancelled if somebody logs out, unless that only makes way for the required login.
 //
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.
@@ -68,17 +67,17 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   // was none.
   void RequestLogin(int current_type);
 
-  // Like RequestLogin(), for use when a login has just ended that is not enough. Fails if the run has already requested
-  // one. Sends the request in a task, because the login module is still reporting that end to others, who would take it
-  // for the end of the new login.
+  // Like RequestLogin(), but for use while the login module reports the end of another login. Posts the request,
+  // because later subscribers would take that event for the end of the new login. Fails if the run has already
+  // requested one.
   void RequestLoginAsync(int current_type);
 
   std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
   bool has_requested_login_ = false;
   std::unique_ptr<velmo_common::utils::timer::VelTimer> login_request_;
 
-  // Whether the required login will first log out a visitor, or a user for a visitor. If the next run cancels this one,
-  // it keeps the value, because that logout may still follow.
+  // Whether the required login will first log out the current visitor or user. Kept if the next run cancels this one,
+  // because that logout may still follow.
   bool expects_logout_ = false;
 
   velmo_common::utils::ModelEvents events_;

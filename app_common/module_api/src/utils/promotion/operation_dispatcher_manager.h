@@ -20,8 +20,8 @@ class OperationDispatcherManager {
   // Either callback may be empty, and at most one of them runs.
   struct Alert {
     std::function<void()> show;
-    // Runs if the alert is refused, or if its type is ignored or a user logs in while it waits. Does not run if the
-    // alert is replaced or the promotion module resets the dispatcher.
+    // Runs if the alert is refused, or dropped because its type is ignored or a user logs in. Does not run if the alert
+    // is replaced or the promotion module resets the dispatcher.
     std::function<void()> on_ignored;
   };
 

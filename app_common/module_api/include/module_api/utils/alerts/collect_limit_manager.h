@@ -49,8 +49,8 @@ class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
 
 // Sends the collect request and handles its result: asks for the password, offers to register, or shows the error. If
 // several meetings were requested, only the result for the last one is handled, and a password dialog that is open for
-// another meeting is cancelled. So is everything when the user logs out. The delegate may destroy the manager in any
-// notification. Main thread only.
+// another meeting is cancelled. A logout cancels everything. The delegate may destroy the manager in any notification.
+// Main thread only.
 class VELMO_EXPORT ShowCollectLimitAlertManager {
  public:
   ShowCollectLimitAlertManager();
@@ -65,9 +65,8 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
-  // The manager handles results and notifies the delegate only between these two calls. ConfirmEnrollAlert() may also
-  // follow a detach, because the alert stays open. A password dialog that waits for a result when the view detaches
-  // returns to its normal state soon after the next attach.
+  // The manager handles results and notifies the delegate only between these two calls, but an open alert about a
+  // missing registration still works after a detach. Detaching ends the password dialog's waiting state.
   void SetViewAttached();
   void SetViewDetached();
 

@@ -21,9 +21,8 @@ class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
   // Called when the meeting may be joined. Return true if the page joins it; other subscribers are then not notified.
   virtual bool JoinNewMeetingDidConfirm() { return false; }
 
-  // Called when a join check is cancelled, even if another page started it. Also called when the user keeps a running
-  // recording instead of joining, and when a pending join is dropped because the user has entered another meeting,
-  // logged out or joined from another page.
+  // Called when a pending join is cancelled, unless this page has started another one. Also called when another page's
+  // join check is cancelled.
   virtual void JoinNewMeetingDidCancel() {}
 
   // Called when the user chooses to end `meeting_id`, which occupies the room, and join again. The result is ignored.
@@ -80,7 +79,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
   void CancelJoin();
 
-  // Returns whether the latest join waits for a check or for the recording alert. Stays true after the check's result.
+  // Returns whether the latest join waits for the recording alert or has sent its check.
   bool HasPendingJoin() const;
 
   // Stores the flag. The manager does not use it.
@@ -91,7 +90,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
   // replaces that alert. The delegate receives a confirmation only for the most recent call. If the module refuses that
-  // one because a check of the same meeting is pending, the pending check's confirmation counts.
+  // one because the same meeting is already being checked, the earlier check counts.
   //
   // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
   // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise, the confirmation of an
@@ -108,8 +107,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // ---- Explaining a failed join ----
   //
-  // An open alert stops notifying the delegate after InvalidateAlerts(), once any manager has a join confirmed, and
-  // while the user is in another meeting than when it was shown.
+  // An open alert stops notifying the delegate after InvalidateAlerts(), or when the user joins another meeting.
 
   // Sets the meeting that the alerts refer to. Call this before the functions below.
   void UpdateJoiningMeetingInfo(const Variant& meeting_item);

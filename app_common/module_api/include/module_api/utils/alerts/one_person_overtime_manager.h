@@ -47,9 +47,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate);
 
-  // Between these two calls, the in-meeting module can show and dismiss the alert. Detaching does not stop the
-  // countdown, because the meeting goes on, and the module can still dismiss its alert. The countdown stops without
-  // notifying the delegate once the meeting is over.
+  // The in-meeting module can show the alert only between these two calls. Detaching neither closes the alert nor stops
+  // the countdown, because the meeting goes on. The end of the meeting stops the countdown.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -79,7 +78,7 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   int elapsed_seconds_ = 0;
   bool is_attached_ = false;
   int64_t alert_id_ = 0;                  // The latest alert, or 0 if none was shown.
-  std::optional<uint64_t> main_meeting_;  // Where it was shown. Its buttons and its countdown don't affect others.
+  std::optional<uint64_t> main_meeting_;  // Where it was shown. It must not end another meeting.
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
 };

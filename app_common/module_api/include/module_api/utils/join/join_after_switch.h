@@ -20,8 +20,8 @@ VELMO_EXPORT void RegisterSwitchAccountAfterCallback(const Variant* params);
 // Handles a join that was refused because the meeting admits only invited members. `event` is {is_exit_invited_account:
 // bool, meeting_code, corp_id: string}. If the bool is true, the user has an invited account in the organization
 // "corp_id", and an alert offers to switch to it and join again. If the user accepts while in a meeting, a second alert
-// asks whether to leave that meeting. If the bool is false, a toast is shown. `not_switching` runs if the toast
-// is shown or an alert is declined, and may be empty. Returns false and does nothing if `event` is null.
+// asks whether to leave that meeting. If the bool is false, a toast is shown. `not_switching` runs if the toast is
+// shown or an alert is declined, and may be empty. Returns false and does nothing if `event` is null.
 VELMO_EXPORT bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewModel* view_model,
                                                      std::shared_ptr<const framework::Context> context,
                                                      std::function<void()>&& not_switching);

@@ -19,8 +19,8 @@ namespace velmo_common::utils::block_operation {
 // block page and holds `operation` until the user continues past the page, or until it is clear that the page won't be
 // shown. If an operation of the same name is already held, drops that one and runs `operation` instead.
 //
-// A held operation is also dropped if another user logs in, or if, while its page still waits, another operation is
-// blocked or the promotion module resets the dispatcher.
+// A held operation is also dropped if another user logs in, or if its waiting page is replaced by that of another
+// operation or discarded by the promotion module.
 //
 // `params` is passed to the promotion module and to the page. Its "from_scheme" is the URL of the page that the block
 // page covers. `context` is kept alive while the operation is held.

@@ -45,6 +45,7 @@ enum Property : int {
   kPropFilter = 100321,           // {filter_current_type, filter_current_level, filter_slider_hidden}
   kPropBeauty = 100322,           // {beauty_current_type, beauty_current_level, beauty_slider_hidden}
   kPropPendant = 100323,          // {pendant_current_type}
+
   // Array of {type, download_needed, downloading, download_progress}. May contain only the pendants that changed.
   kPropPendantDownloads = 100324,
 

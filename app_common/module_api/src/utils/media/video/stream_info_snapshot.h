@@ -8,10 +8,10 @@
 
 namespace velmo {
 
-// Gives access to the meeting's map from stream id to record. Fetching it copies every record, so a snapshot fetches at
-// most once, on first use, and snapshots that are created during its lifetime share its result, except in event
-// handlers that run during CallStreamModel(). Pointers into the map stay valid as long as the snapshot. Use it only as
-// a local variable, on the main thread.
+// Gives access to the meeting's map from stream id to record. Fetching it copies every record, so a snapshot fetches it
+// at most once, on first use. Snapshots that are created during its lifetime share the result, except in event handlers
+// that run during CallStreamModel(). Pointers into the map stay valid as long as the snapshot. Use it only as a local
+// variable, on the main thread.
 class StreamInfoSnapshot {
  public:
   StreamInfoSnapshot();

@@ -39,8 +39,8 @@ enum AudioExceptionScene : int32_t { kSceneOfferContinue = 0, kSceneOfferDisconn
 
 // ---- For the host ----
 
-// Makes `context` the host and keeps it alive. An earlier host takes over again, if it still exists, when this one is
-// unregistered. Also asks the audio model to check the devices again.
+// Makes `context` the host, and keeps it alive while it is the host. When it is unregistered, the previous host takes
+// over again if it still exists. Also asks the audio model to check the devices again.
 VELMO_EXPORT void RegisterAudioExceptionAlertHost(std::shared_ptr<const framework::Context> context);
 
 // Removes the host with this context, or the current host if it is null. If no host is left or the meeting has ended,

@@ -32,8 +32,8 @@ enum VideoExceptionScene : int32_t {};
 
 // ---- For the host ----
 
-// Makes `context` the host and keeps it alive. An earlier host takes over again, if it still exists, when this one is
-// unregistered. `page` is the URL of the page that the alert covers.
+// Makes `context` the host, and keeps it alive while it is the host. When it is unregistered, the previous host takes
+// over again if it still exists. `page` is the URL of the page that the alert covers.
 VELMO_EXPORT void RegisterVideoExceptionAlertHost(std::shared_ptr<const framework::Context> context,
                                                   const std::string& page);
 
