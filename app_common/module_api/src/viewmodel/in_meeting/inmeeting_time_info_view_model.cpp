@@ -236,8 +236,8 @@ unsigned int InmeetingTimeInfoViewModel::GetCurrentTimeType() {
 }
 
 void InmeetingTimeInfoViewModel::SetCurrentTimeType(unsigned int type) {
-  // Set first, because the call re-enters OnEventMeetingLimitInfoUpdate(). If the bars give up the limit by themselves,
-  // the next limit switches them again. The user's own choice does not get here, because the time menu sets the type.
+  // Set before the call, which re-enters OnEventMeetingLimitInfoUpdate(). Only automatic changes get here, because the
+  // time menu sets the type itself.
   AutomaticSwitch::GetInstance()->SetDone(type == kTypeLimit);
   CallModel(models::time_type::kSetTimeType, type);
 }
