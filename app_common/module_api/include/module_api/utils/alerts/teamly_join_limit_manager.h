@@ -56,8 +56,8 @@ class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
 };
 
 // Shows the alert on a view model and handles its buttons. The delegate may destroy the manager when it is asked to
-// leave or open a meeting. Once the user is in another meeting than when the alert was shown, its buttons neither leave
-// nor open one. An alert that outlives the manager stays open, and only its close button works. Main thread only.
+// leave or open a meeting. Once the user is in another meeting, an open alert neither leaves nor opens one. An alert
+// that outlives the manager stays open, and only its close button works. Main thread only.
 class VELMO_EXPORT ShowTeamlyMeetingJoinLimitAlertManager {
  public:
   ShowTeamlyMeetingJoinLimitAlertManager() = default;

@@ -61,7 +61,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   void RegisterHost(const std::shared_ptr<const framework::Context>& context) {
     if (context_) VELMO_LOG(Error) << "another vm context was registered, please check!";
     AddHost(context);
-    if (!HasException()) RemoveAlert();  // The device may have been mended while there was no host.
+    if (!HasException()) RemoveAlert();  // The failure may have ended while there was no host.
     PostToAudioModel(audio_model::kRecheckDeviceException);
   }
 

@@ -28,7 +28,7 @@ class VideoExceptionInfoManager : public device_errors::ExceptionManager {
     AddHost(context, page);
     video::VideoDeviceState state;
     if (!video::GetDeviceExceptionInfo(state) || state.GetErrorType() != video::kVideoDeviceWorks) return;
-    // The camera may have been mended while there was no host.
+    // The failure may have ended while there was no host.
     retry_requested_ = false;
     CloseAlertPage();
   }
