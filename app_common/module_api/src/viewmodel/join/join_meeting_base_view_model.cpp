@@ -33,10 +33,11 @@ enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;
 
-// The page on which the user last started a join.
+// The user's latest join from any page.
 struct LatestJoin {
   std::weak_ptr<framework::ViewModel> page;
-  uint64_t request = 0;  // See CurrentRequest().
+  uint64_t request = 0;                              // See CurrentRequest().
+  std::weak_ptr<framework::ViewModel> checked_page;  // The page with the latest join that was not refused.
 };
 
 // Returns an empty string if no user is logged in.
@@ -107,7 +108,7 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
   StartJoin(kMultiDeviceJoin, meeting_item);
 }
 
-// Cancels any earlier join on any page, whichever step it has reached.
+// Cancels any earlier join of this page, whichever step it has reached. DoJoin() cancels that of another page.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
   auto& latest = ProcessSingleton<LatestJoin>::Get();
   const uint64_t request = block_operation::CurrentRequest();
@@ -116,9 +117,7 @@ void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_
     return;
   }
   latest.request = request;
-  const auto alive = weak_from_this().lock();  // The other page may react to the end of its join.
-  const auto earlier = std::exchange(latest.page, alive).lock();
-  if (earlier && earlier != alive) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
+  latest.page = weak_from_this();
   ForgetJoin();
   join_limit_alert_manager_.InvalidateAlerts();  // Also those about an earlier join that has failed.
   HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
@@ -159,7 +158,9 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
 // ---- Step 2: checking that the user may join now ----
 
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
-  if (ProcessSingleton<LatestJoin>::Get().page.lock().get() != this) {
+  auto& latest = ProcessSingleton<LatestJoin>::Get();
+  const auto alive = weak_from_this().lock();
+  if (latest.page.lock() != alive) {
     VELMO_LOG(Trace) << this << " another page has started a join during the login";
     return join_limit_alert_manager_.CancelJoin();
   }
@@ -169,6 +170,10 @@ void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
                                                    meeting_item.GetString("subject"), /*join_params=*/nullptr,
                                                    meeting_item.GetString("meeting_code"));
+  // While another page's join is being checked, the in-meeting module refuses this one. The other one then goes on.
+  if (!join_limit_alert_manager_.HasPendingJoin()) return;
+  const auto earlier = std::exchange(latest.checked_page, alive).lock();
+  if (earlier && earlier != alive) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
 }
 
 bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {

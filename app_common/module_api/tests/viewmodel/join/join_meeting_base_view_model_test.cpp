@@ -321,6 +321,16 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
   }
 }
 
+// For example, the user clicks on the same meeting in two windows.
+TEST_F(Join, ARefusedJoinDoesNotEndThatOfAnotherPage) {
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  client.Answer(in_meeting::kCheckNewJoin, false);
+  client.Show(std::make_shared<HomePage>()).Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+  client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(0));
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+  EXPECT_EQ(page->cancellations, 0);
+}
+
 TEST_F(Join, APageHearsOfACancellationOnce) {
   client.Answer(models::recording::kIsQuickRecordRunning, true);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
