@@ -114,6 +114,17 @@ TEST_F(AudioFailure, HostThatLeavesGivesWayToTheOneBeforeIt) {
   EXPECT_EQ(host_of_next_alert(), nullptr);
 }
 
+TEST_F(AudioFailure, IsReportedEvenIfItMakesAnotherModuleOpenAHost) {
+  client.Shutdown();  // The other module subscribes first.
+  const auto settings = std::make_shared<const framework::Context>();
+  int owner;
+  ModelEvents events(&owner);
+  events.Subscribe({{kDeviceException, [&](const Variant*) { RegisterAudioExceptionAlertHost(settings); }}});
+  Prepare();
+  Fail(3);
+  EXPECT_EQ(client.Last("Navigator::Push")["context"].AsPtr(), settings.get());
+}
+
 TEST_F(AudioFailure, AudioChoiceHoldsForTheWholeMeetingButNotForTheNext) {
   const auto settings = std::make_shared<const framework::Context>();
   const auto enter = [&](int meeting_id) {
