@@ -60,8 +60,12 @@ MembersFilterManager::Member::Member(int64_t index, const Variant& user)
 MembersFilterManager::MembersFilterManager(std::string identifier, framework::ViewModel* view_model)
     : identifier_(std::move(identifier)), events_(this, view_model) {
   VELMO_LOG(Trace) << identifier_ << " created";
+  SubscribeToModel();
+}
+
+void MembersFilterManager::SubscribeToModel() {
   using Self = MembersFilterManager;
-  events_.Subscribe({
+  events_.SubscribeIfNeeded({
       {models::members::kUsersAdded, Handler(this, &Self::OnEventMeetingUserAdd)},
       {models::members::kUsersRemoved, Handler(this, &Self::OnEventMeetingUserRemove)},
       {models::members::kUsersUpdated, Handler(this, &Self::OnEventMeetingUserUpdate)},
@@ -80,6 +84,7 @@ const std::string& MembersFilterManager::Identifier() { return identifier_; }
 
 void MembersFilterManager::Activate(IMembersProviderListener* listener) {
   if (activated_) VELMO_LOG(Trace) << identifier_ << " is already active";
+  SubscribeToModel();
   listener_ = listener;
   activated_ = true;
   ResetAllData();

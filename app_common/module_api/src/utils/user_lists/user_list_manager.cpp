@@ -35,8 +35,13 @@ void Append(const Variant& users, Variant& list) {
 }  // namespace
 
 UserListManager::UserListManager(framework::ViewModel* view_model) : events_(this, view_model) {
+  SubscribeToModels();
+  hide_switch_ = MakeHideSwitchValue();
+}
+
+void UserListManager::SubscribeToModels() {
   using Manager = UserListManager;
-  events_.Subscribe({
+  events_.SubscribeIfNeeded({
       {models::members::kUsersAdded, Handler(this, &Manager::OnEventMeetingUserAdd)},
       {models::members::kUsersRemoved, Handler(this, &Manager::OnEventMeetingUserRemove)},
       {models::members::kUsersUpdated, Handler(this, &Manager::OnEventMeetingUserUpdate)},
@@ -52,7 +57,6 @@ UserListManager::UserListManager(framework::ViewModel* view_model) : events_(thi
       {models::hide_switches::kHideSwitchesChanged, Handler(this, &Manager::OnEventHideMeetingUserChanged)},
       {models::custom_layout::kCustomLayoutChanged, Handler(this, &Manager::OnEventCustomLayoutInfoChange)},
   });
-  hide_switch_ = MakeHideSwitchValue();
 }
 
 void UserListManager::Clear() {
@@ -97,6 +101,7 @@ void UserListManager::NotifyDelegates(const std::function<void(IUserEventDelegat
 // ---- Events of the members model ----
 
 void UserListManager::InitUserList() {
+  SubscribeToModels();
   const Variant users = member::GetUserIndexList();
   OnEventMeetingUserAdd(&users);
 }

@@ -193,6 +193,14 @@ TEST_F(MembersFilter, AViewModelThatClosesInACallbackLivesUntilTheEventIsHandled
   EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
+TEST_F(MembersFilter, FollowsAMembersModelThatIsReplacedOnceItIsActivatedAgain) {
+  client.SetModel(models::kMembers, std::make_shared<platform_test::TableModel>(models::kMembers));
+  list->Activate(this);
+  Take();
+  client.Fire(members::kUserCacheChanged);
+  EXPECT_THAT(Take(), ElementsAre("[]"));
+}
+
 TEST_F(MembersFilter, ACopyNeitherSubscribesNorUnsubscribes) {
   list->Activate(this);
   EXPECT_EQ(MembersFilterManager(*list).GetUserCount(), 5u);

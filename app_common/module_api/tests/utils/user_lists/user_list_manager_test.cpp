@@ -128,6 +128,15 @@ TEST_F(MemberList, AfterTheWaitingRoomTheListHasEverybodyAgain) {
   EXPECT_EQ(gallery.Names(), "Ann ");
 }
 
+TEST_F(MemberList, FollowsAMembersModelThatIsRegisteredBeforeTheJoin) {
+  client.SetModel(models::kMembers, nullptr);
+  Gallery gallery;
+  client.SetModel(models::kMembers, members);
+  client.Fire(models::in_meeting::kJoinCompleted);
+  Add({User("1", "Ann")});
+  EXPECT_EQ(gallery.Names(), "Ann ");
+}
+
 TEST_F(MemberList, ACacheChangeOrAJoinRebuildsTheList) {
   Gallery gallery;
   Add({User("1", "Ann"), User("2", "Bob")});

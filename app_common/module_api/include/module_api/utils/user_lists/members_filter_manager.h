@@ -34,8 +34,8 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
 
   virtual ~MembersFilterManager();
 
-  // A copy has the same list and listener, but does not subscribe to member events. Assignment copies the list and the
-  // listener too, and leaves the subscriptions of both managers unchanged.
+  // A copy has the same list and listener, but follows member events only once it is activated. Assignment copies the
+  // list and the listener too, and leaves the subscriptions of both managers unchanged.
   MembersFilterManager(const MembersFilterManager& other);
   MembersFilterManager& operator=(const MembersFilterManager& other);
 
@@ -88,6 +88,9 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
     int64_t index;
     const Variant* record;
   };
+
+  // The members model may be registered late or replaced, so this is also called whenever the provider is activated.
+  void SubscribeToModel();
 
   void OnEventMeetingUserRefreshed(const Variant* indexes);
   bool Accepts(const Variant& user) const;

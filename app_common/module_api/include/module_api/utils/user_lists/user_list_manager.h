@@ -203,6 +203,9 @@ class VELMO_EXPORT UserListManager {
     bool visible = false;
   };
 
+  // The models may be registered late or replaced, so this is also called whenever the lists are filled.
+  void SubscribeToModels();
+
   std::vector<Found> FindUsers(const VariantArray& users, UserEventType type);
   std::vector<Found> FindUpdatedUsers(const VariantArray& users, bool add_if_missing);
   bool PlaceUsers(std::vector<Found> users);
