@@ -106,8 +106,9 @@ bool ShowJoinLimitAlertManager::HasPendingJoin() const {
 }
 
 void ShowJoinLimitAlertManager::CancelJoin() {
+  const bool is_known = cancelled_join_ == join_number_;
   InvalidateAlerts();
-  if (is_attached_) JoinNewMeetingDidCancel();
+  if (is_attached_ && !is_known) JoinNewMeetingDidCancel();
 }
 
 void ShowJoinLimitAlertManager::InvalidateAlerts() {
@@ -197,6 +198,7 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* e
 // Every attached manager handles a cancellation, regardless of which one started the check.
 void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* event) {
   VELMO_LOG(Trace) << "cancel";
+  cancelled_join_ = join_number_;
   JoinNewMeetingDidCancel();
 }
 

@@ -332,11 +332,26 @@ TEST_F(Join, ARefusedJoinDoesNotEndThatOfAnotherPage) {
 }
 
 TEST_F(Join, APageHearsOfACancellationOnce) {
-  client.Answer(models::recording::kIsQuickRecordRunning, true);
-  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
-  client.alerts.back().Press(UIViewModel::kNegative);
-  client.Show(std::make_shared<HomePage>()).Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
-  EXPECT_EQ(page->cancellations, 1);
+  auto& other = client.Show(std::make_shared<HomePage>());
+  const std::function<void()> cancellations[] = {
+      [&] {
+        client.Answer(models::recording::kIsQuickRecordRunning, true);
+        view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+        client.alerts.back().Press(UIViewModel::kNegative);
+      },
+      [&] {
+        client.Answer(models::recording::kIsQuickRecordRunning, false);
+        view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+        client.Fire(in_meeting::kJoinCancelled);
+      },
+  };
+  for (const auto& cancel : cancellations) {
+    SCOPED_TRACE(&cancel - cancellations);
+    page->cancellations = 0;
+    cancel();
+    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+    EXPECT_EQ(page->cancellations, 1);
+  }
 }
 
 // The held join starts when the user continues past the block page, or when a login removes the page.

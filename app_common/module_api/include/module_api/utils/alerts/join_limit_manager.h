@@ -76,7 +76,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // has to wait first, for example for a login.
   void InvalidateAlerts();
 
-  // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
+  // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached or the
+  // delegate has already heard of a cancellation.
   void CancelJoin();
 
   // Returns whether the latest join waits for the recording alert or has sent its check.
@@ -174,6 +175,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   int64_t room_in_use_alert_id_ = 0;
   uint64_t join_number_ = 1;         // Alerts that were shown under an earlier number are out of date.
   uint64_t checked_join_ = 0;        // The number of the join for which a confirmation counts, or 0.
+  uint64_t cancelled_join_ = 0;      // The number of the join during which the module last reported a cancellation.
   std::string meeting_code_;         // The code of the latest join, or empty.
   uint64_t checked_meeting_id_ = 0;  // The meeting of the latest check that was not refused.
   std::string checked_meeting_code_;
