@@ -76,6 +76,8 @@ class AutomaticSwitch {
   void SetDone(bool done) {
     is_done_ = done;
     main_meeting_ = inmeeting::CurrentMainMeeting();
+    // The user may have joined already, although the room switch still counts as running.
+    if (main_meeting_ == 0) main_meeting_ = breakoutroom::GetMainMeetingId();
     events_.Drop();
     if (!done) return;
     events_.Subscribe({

@@ -647,5 +647,19 @@ TEST_F(TimeBar, StaysStoppedIfDetachedDuringAnUpdate) {
   EXPECT_FALSE(bar->GetPropValue(kTimeInfo));
 }
 
+// The client may still report the room switch while the join completes.
+TEST_F(TimeBar, SwitchesToTheLimitOfEachMeetingThatARoomSwitchLeadsTo) {
+  SetLimit(kNow, kNow + 2400);
+  for (const uint64_t meeting_id : {6, 7}) {
+    SetType(kNormal);
+    client.Answer(models::room_switch::kIsSwitching, true);
+    client.Fire(models::in_meeting::kLeaveCompleted);
+    SetMeetingId(meeting_id);
+    client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
+    client.Answer(models::room_switch::kIsSwitching, false);
+    EXPECT_EQ(type, kLimit) << meeting_id;
+  }
+}
+
 }  // namespace
 }  // namespace velmo
