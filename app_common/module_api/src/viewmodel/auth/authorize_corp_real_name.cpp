@@ -35,6 +35,12 @@ std::string GetAccount() {
   return login.GetString("app_id") + "/" + app_uid;
 }
 
+// Returns whether another account than `account`, or a visitor, has logged in since. A lost login does not count.
+bool HasAccountChanged(const std::string& account) {
+  const bool is_lost = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetString("app_uid").empty();
+  return !account.empty() && !is_lost && account != GetAccount();
+}
+
 void CorpRealNameAlertReportData(const std::string& button) {
   analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
 }
@@ -53,7 +59,7 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
       {request.GetString("corp_real_name_title_alert"), request.GetString("corp_real_name_content_alert"),
        view_model_.GetLocalizedString(kVerify), view_model_.GetLocalizedString(can_skip ? kSkip : kLogOut)},
       [this, request, account](int button, auto) {
-        if (account->empty() || *account == GetAccount()) return OnCorpRealNameAlertPressed(button, request);
+        if (!HasAccountChanged(*account)) return OnCorpRealNameAlertPressed(button, request);
         VELMO_LOG(Notice) << "[login-module] the account has changed";
         OnEventCloseCorpRealNameVerifyAlert(nullptr);
       });

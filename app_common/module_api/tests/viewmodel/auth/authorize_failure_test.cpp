@@ -572,6 +572,18 @@ TEST_F(LoginFailure, RealNameAlertActsOnlyForItsOwnAccount) {
   EXPECT_THAT(client.Calls(authorization::kSkipCorpRealNameVerify), IsEmpty());
 }
 
+TEST_F(LoginFailure, RealNameAlertWorksAfterTheLoginWasLost) {
+  client.Show(std::make_shared<Page>());
+  client.LogIn();
+  client.Fire(authorization::kCorpRealNameVerify, Map(R"({"verify_model": 1, "verify_code": "c"})"));
+  client.Answer(authorization::kQueryAuthData, Map("{}"));
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_THAT(Outcome(), testing::HasSubstr("/v2/account-corp-real-name-verify"));
+  client.calls.clear();
+  client.alerts[0].Press(UIViewModel::kNegative);
+  EXPECT_EQ(Outcome(), "logged out guide ");
+}
+
 TEST_F(LoginFailure, RealNameAlertLearnsItsAccountIfItAppearsBeforeTheLoginIsComplete) {
   client.Show(std::make_shared<Page>());
   for (const char* earlier : {R"({"app_uid": ""})", R"({"app_uid": "guest", "auth_type": 2})"}) {
