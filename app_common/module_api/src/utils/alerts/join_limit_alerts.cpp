@@ -159,8 +159,8 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
       return CancelDissolveCurrentMeetingAndQuit(origin);
     }
     report("inmeeting_owner_join_new_meeting_fail_confirm");
-    // Somebody else may have logged in since.
-    if (!IsMeetingCreateBySelf(joining)) return CancelDissolveCurrentMeetingAndQuit(origin);
+    // Somebody else may have logged in since. A lost login does not count.
+    if (!GetSelfAppUid().empty() && !IsMeetingCreateBySelf(joining)) return CancelDissolveCurrentMeetingAndQuit(origin);
     if (auto* delegate = DelegateForAlert(origin)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
   };
   if (is_limit_error_) {

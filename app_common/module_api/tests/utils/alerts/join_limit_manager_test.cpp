@@ -447,6 +447,12 @@ TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {
   client.Answer(models::authorization::kQueryAuthData, Map(R"({"app_id": "app", "app_uid": "bob", "auth_type": 1})"));
   Press(UIViewModel::kPositive);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("quit")) << "somebody else has logged in since";
+
+  client.Answer(models::authorization::kQueryAuthData, Map(R"({"app_id": "app", "app_uid": "ann", "auth_type": 1})"));
+  occupied("");
+  client.Answer(models::authorization::kQueryAuthData, Map("{}"));
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("dissolve 5")) << "the login was only lost";
 }
 
 TEST_F(JoinLimitManager, MeetingFullAlertShowsTheOwnerTheMemberLimit) {
