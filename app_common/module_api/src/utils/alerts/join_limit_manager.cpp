@@ -7,11 +7,9 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/recording.h"
 #include "framework/models/voice_enhancement.h"
-#include "framework/module.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/foundation/event_priority.h"
@@ -56,45 +54,33 @@ const Recording* FindRunningRecording() {
 
 }  // namespace
 
-ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() {
-  SetViewDetached();
-  UnsubscribeModuleEvents(models::kAuthorization, framework::SubscriberKey(this));
-}
+ShowJoinLimitAlertManager::~ShowJoinLimitAlertManager() = default;
 
 void ShowJoinLimitAlertManager::SetViewModel(framework::StatefulViewModel* view_model) { view_model_ = view_model; }
 void ShowJoinLimitAlertManager::SetDelegate(IShowJoinLimitAlertManangerDelegate* delegate) { delegate_ = delegate; }
 void ShowJoinLimitAlertManager::SetIsOutMeeting(bool is_out_meeting) { is_out_meeting_ = is_out_meeting; }
 
 void ShowJoinLimitAlertManager::SetViewAttached() {
-  SetViewDetached();
   is_attached_ = true;
-  auto* model = framework::module::GetAppModuleModel(models::kInMeeting);
-  if (!model) return;
-  const int64_t token = framework::SubscriberKey(this);
-  model->SubscribeWithLocation(in_meeting::kJoinCancelled, token,
-                               Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify), BASE_HERE);
-  if (auto* priority_model = dynamic_cast<framework::PriorityModel*>(model)) {
-    priority_model->PrioritySubscribe(in_meeting::kJoinConfirmed, kConfirmPriority, token,
-                                      Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify));
-  }
+  join_events_.SubscribeIfNeeded({
+      {in_meeting::kJoinCancelled, Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify)},
+      {in_meeting::kJoinConfirmed, kConfirmPriority,
+       Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify)},
+  });
 }
 
 void ShowJoinLimitAlertManager::SetViewDetached() {
   is_attached_ = false;
-  const int64_t token = framework::SubscriberKey(this);
-  UnsubscribeModel(models::kInMeeting, token);
-  UnsubscribeModuleEvents(models::kInMeeting, token);
+  join_events_.Drop();
 }
 
 // Cancels the pending join when its user logs out, because the meeting would open under the next user's name. A
 // visitor's join goes on, because a login as a user first logs the visitor out.
 void ShowJoinLimitAlertManager::SubscribeToLogout() {
-  const int64_t token = framework::SubscriberKey(this);
-  UnsubscribeModuleEvents(models::kAuthorization, token);
-  auto* model = dynamic_cast<framework::PriorityModel*>(framework::module::GetAppModuleModel(models::kAuthorization));
-  if (!model || account::IsUserVisitor()) return;
-  model->PrioritySubscribe(models::authorization::kLoggedOut, kBeforeViewModels, token,
-                           Handler(this, &ShowJoinLimitAlertManager::OnLoggedOut));
+  logout_events_.Drop();
+  if (account::IsUserVisitor()) return;
+  logout_events_.Subscribe(
+      {{models::authorization::kLoggedOut, kBeforeViewModels, Handler(this, &ShowJoinLimitAlertManager::OnLoggedOut)}});
 }
 
 void ShowJoinLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
@@ -188,7 +174,7 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* e
     pass_on = true;
     return;
   }
-  UnsubscribeModuleEvents(models::kAuthorization, framework::SubscriberKey(this));  // The join is no longer pending.
+  logout_events_.Drop();  // The join is no longer pending.
   ++confirmed_join_count;
   const bool joins = JoinNewMeetingDidConfirm();
   VELMO_LOG(Trace) << "confirm ret -> " << joins;

@@ -9,6 +9,7 @@
 #include "framework/view_model.h"
 #include "module_api/export.h"
 #include "module_api/utils/foundation/alert.h"
+#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 #include "module_api/utils/foundation/while_alive.h"
 
@@ -56,7 +57,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   ShowJoinLimitAlertManager() = default;
 
   // Subscriptions are not copied.
-  ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager&) = default;
+  ShowJoinLimitAlertManager(const ShowJoinLimitAlertManager& other) { *this = other; }
   ShowJoinLimitAlertManager& operator=(const ShowJoinLimitAlertManager&) = default;
 
   virtual ~ShowJoinLimitAlertManager();
@@ -182,6 +183,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   Variant joining_meeting_;   // The item of the meeting that could not be joined.
   Variant in_using_meeting_;  // The meeting that occupies its room.
   bool is_limit_error_ = false;
+  velmo_common::utils::ModelEvents join_events_{this};
+  velmo_common::utils::ModelEvents logout_events_{this};
   velmo_common::utils::Life life_;
 };
 
