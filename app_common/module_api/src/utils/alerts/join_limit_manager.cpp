@@ -120,7 +120,7 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
 
   InvalidateAlerts();
   SubscribeToLogout();
-  meeting_code_ = meeting_code;
+  meeting_ = {meeting_id, meeting_code};
   const uint64_t number = join_number_;
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
@@ -146,16 +146,13 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   if (is_attached_) SetViewAttached();  // The in-meeting module may have been registered or replaced since.
   const auto alive = life_.weak_from_this();
   const uint64_t number = checked_join_ = join_number_;
-  const uint64_t meeting_id = join.GetUint64("meeting_id");
-  const uint64_t earlier_id = std::exchange(checked_meeting_id_, meeting_id);
-  const std::string earlier_code = std::exchange(checked_meeting_code_, meeting_code_);
+  const Meeting earlier = std::exchange(checked_meeting_, meeting_);
   if (CallModel(in_meeting::kCheckNewJoin, join) || alive.expired() || number != join_number_) return;
   // After a double click, the module refuses the second check and confirms the first. The id 0 doesn't tell whether
   // both are for the same meeting.
-  const bool has_same_code = !meeting_code_.empty() && meeting_code_ == earlier_code;
-  if (meeting_id == earlier_id && (meeting_id != 0 || has_same_code)) return;
-  checked_meeting_id_ = earlier_id;
-  checked_meeting_code_ = earlier_code;
+  const bool has_same_code = !meeting_.code.empty() && meeting_.code == earlier.code;
+  if (meeting_.id == earlier.id && (meeting_.id != 0 || has_same_code)) return;
+  checked_meeting_ = earlier;
   checked_join_ = 0;
 }
 
@@ -165,7 +162,7 @@ bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
   if (event.GetUint64("subscriber_token") != static_cast<uint64_t>(framework::SubscriberKey(this))) return false;
   if (checked_join_ != join_number_) return false;
   const uint64_t meeting_id = event.GetUint64("meeting_id");
-  return checked_meeting_id_ == 0 || meeting_id == 0 || meeting_id == checked_meeting_id_;
+  return checked_meeting_.id == 0 || meeting_id == 0 || meeting_id == checked_meeting_.id;
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on) {

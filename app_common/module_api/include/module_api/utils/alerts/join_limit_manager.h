@@ -140,6 +140,11 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void Logout();
 
  private:
+  struct Meeting {
+    uint64_t id = 0;   // 0 if unknown.
+    std::string code;  // Empty if unknown.
+  };
+
   // When and where an alert about a failed join was shown.
   struct AlertOrigin {
     uint64_t generation;
@@ -174,14 +179,13 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   bool is_attached_ = false;
   int64_t record_alert_id_ = 0;
   int64_t room_in_use_alert_id_ = 0;
-  uint64_t join_number_ = 1;         // Alerts that were shown under an earlier number are out of date.
-  uint64_t checked_join_ = 0;        // The number of the join for which a confirmation counts, or 0.
-  uint64_t cancelled_join_ = 0;      // The number of the join during which the module last reported a cancellation.
-  std::string meeting_code_;         // The code of the latest join, or empty.
-  uint64_t checked_meeting_id_ = 0;  // The meeting of the latest check that was not refused.
-  std::string checked_meeting_code_;
-  Variant joining_meeting_;   // The item of the meeting that could not be joined.
-  Variant in_using_meeting_;  // The meeting that occupies its room.
+  uint64_t join_number_ = 1;     // Alerts that were shown under an earlier number are out of date.
+  uint64_t checked_join_ = 0;    // The number of the join for which a confirmation counts, or 0.
+  uint64_t cancelled_join_ = 0;  // The number of the join during which the module last reported a cancellation.
+  Meeting meeting_;              // The meeting of the latest join.
+  Meeting checked_meeting_;      // The meeting of the latest check that was not refused.
+  Variant joining_meeting_;      // The item of the meeting that could not be joined.
+  Variant in_using_meeting_;     // The meeting that occupies its room.
   bool is_limit_error_ = false;
   velmo_common::utils::ModelEvents join_events_{this};
   velmo_common::utils::ModelEvents logout_events_{this};
