@@ -67,21 +67,18 @@ void ShowCollectLimitAlertManager::SetViewAttached() {
 
 void ShowCollectLimitAlertManager::SetViewDetached() {
   is_detached_ = true;
-  events_.Drop();
   DisposeLoading();
   StopPasswordDialogWaiting();
 }
 
 // The models may have been registered or replaced since the last call.
 void ShowCollectLimitAlertManager::SubscribeToModels() {
-  lasting_events_.SubscribeIfNeeded({
+  events_.SubscribeIfNeeded({
       {models::meeting_list::kMeetingCollected,
        Handler(this, &ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete)},
       {models::authorization::kLoggedOut, kBeforeViewModels, Handler(this, &ShowCollectLimitAlertManager::OnLoggedOut)},
+      {models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)},
   });
-  if (is_detached_) return;
-  events_.SubscribeIfNeeded(
-      {{models::pre_meeting::kMeetingAdded, Handler(this, &ShowCollectLimitAlertManager::OnAddMeetingPush)}});
 }
 
 void ShowCollectLimitAlertManager::CheckAndCollectMeetingForHistoryMeeting(const Variant& entry) {
@@ -198,6 +195,7 @@ void ShowCollectLimitAlertManager::OnCollectFailed(int code, const std::string& 
 }
 
 void ShowCollectLimitAlertManager::OnAddMeetingPush(const Variant* push) {
+  if (is_detached_) return;
   if (!push || !push->Get("meeting_id").IsInteger()) {
     VELMO_LOG(Error) << "invalid params: " << velmosdk::utils::safety::VariantToSafeString(push);
     return;

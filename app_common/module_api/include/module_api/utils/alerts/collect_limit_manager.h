@@ -137,7 +137,6 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   bool is_detached_ = false;
   bool has_missed_dialog_change_ = false;  // Whether the dialog has changed while the view was detached.
   velmo_common::utils::ModelEvents events_{this};
-  velmo_common::utils::ModelEvents lasting_events_{&password_};  // Has its own key, so that it survives a detach.
   velmo_common::utils::Life life_;
 };
 
