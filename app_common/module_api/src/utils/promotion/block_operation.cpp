@@ -172,23 +172,20 @@ void OperationBlockManager::Hold(const Request& request, std::function<void()> o
 void OperationBlockManager::RunHeldOperation(const std::string& name) {
   const auto found = held_.find(name);
   if (found == held_.end()) return;
-  const ContextPtr context = found->second.context;
-  const auto operation = std::exchange(found->second.run, nullptr);
-  const std::string requested_by = std::exchange(found->second.user, "");
-  const uint64_t request = found->second.request;
+  const HeldOperation held = std::exchange(found->second, {});
   held_.erase(found);
 
   const std::string user = GetUser();
-  if (!requested_by.empty() && !user.empty() && requested_by != user) {
-    VELMO_LOG(Trace) << "drop blocked operation (" << name << ") of another user. ctx:" << context;
+  if (!held.user.empty() && !user.empty() && held.user != user) {
+    VELMO_LOG(Trace) << "drop blocked operation (" << name << ") of another user. ctx:" << held.context;
     return;
   }
-  VELMO_LOG(Trace) << "execute blocked operation (" << name << "). ctx:" << context;
+  VELMO_LOG(Trace) << "execute blocked operation (" << name << "). ctx:" << held.context;
   const auto alive = life_.weak_from_this();
   running_.insert(name);
   auto& order = ProcessSingleton<RequestOrder>::Get();
-  const uint64_t outer = std::exchange(order.resumed, request);
-  if (operation) operation();
+  const uint64_t outer = std::exchange(order.resumed, held.request);
+  if (held.run) held.run();
   order.resumed = outer;
   if (!alive.expired()) running_.erase(name);
 }
