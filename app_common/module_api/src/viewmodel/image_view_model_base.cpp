@@ -4,11 +4,9 @@
 
 #include "base/threading.h"
 #include "framework/models/image_download.h"
-#include "framework/module.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/imaging/downloaded_image.h"
 #include "module_api/utils/web/url_parameters.h"
@@ -41,31 +39,19 @@ void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
 void ImageViewModelBase::OnViewDetached() {
   was_detached_ = true;
   must_request_again_ = false;
-  if (auto* model = framework::module::GetAppModuleModel(models::kImageDownload)) {
-    for (const int64_t key : {OwnKey(), framework::SubscriberKey(this)}) {
-      model->Unsubscribe(key);
-      RecordClearSubscribe(model, key);
-    }
-  }
+  events_.Drop();
   StatefulViewModel::OnViewDetached();
 }
 
-int64_t ImageViewModelBase::OwnKey() const { return framework::SubscriberKey(&url_); }
-
 void ImageViewModelBase::Subscribe() {
-  auto* model = framework::module::GetAppModuleModel(models::kImageDownload);
-  if (!model) return;
-  const int64_t key = OwnKey();
-  model->Unsubscribe(key);
-  RecordClearSubscribe(model, key);
-  RecordSubscribe(model, key);  // ModelEvents is not used, because this class must be copyable.
   const auto on_download_ended = [this](const Variant* result) {
     if (result && result->GetString("url") == url_) pending_request_ = Variant();
     OnEventDownloadResult(result);
   };
-  model->SubscribeWithLocation(image_download::kDownloadEnded, key, WhileAlive(this, on_download_ended), BASE_HERE);
-  model->SubscribeWithLocation(image_download::kMd5Computed, key,
-                               WhileAlive(this, Handler(this, &ImageViewModelBase::OnEventMD5Finish)), BASE_HERE);
+  events_.SubscribeIfNeeded({
+      {image_download::kDownloadEnded, on_download_ended},
+      {image_download::kMd5Computed, Handler(this, &ImageViewModelBase::OnEventMD5Finish)},
+  });
 }
 
 void ImageViewModelBase::Download(const Variant& request) {

@@ -1,10 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
+#include <utility>
 
 #include "framework/view_model.h"
 #include "module_api/export.h"
+#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
 
 namespace velmo {
@@ -25,6 +26,11 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
     kVerified = 2,    // The file is intact, or no checksum is known: {url, md5, md5_expect}.
   };
 
+  ImageViewModelBase(const ImageViewModelBase& other) : ImageViewModelBase() { *this = other; }
+  ImageViewModelBase(ImageViewModelBase&& other) : ImageViewModelBase() { *this = std::move(other); }
+  ImageViewModelBase& operator=(const ImageViewModelBase&) = default;
+  ImageViewModelBase& operator=(ImageViewModelBase&&) = default;
+
   void HandleAction(int action, const Variant* arguments) override;
 
  protected:
@@ -44,9 +50,6 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   void OnEventMD5Finish(const Variant* digests);
 
  private:
-  // Differs from SubscriberKey(this), so that subscribing again does not remove the subscriptions of a derived class.
-  int64_t OwnKey() const;
-
   void Subscribe();
   void Download(const Variant& request);
 
@@ -58,6 +61,7 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   Variant pending_request_;          // The latest download request, or null once it has ended or been cancelled.
   bool was_detached_ = false;        // The result may have been missed.
   bool must_request_again_ = false;  // Set from attaching until the request is repeated.
+  velmo_common::utils::ModelEvents events_{this};
 };
 
 }  // namespace velmo
