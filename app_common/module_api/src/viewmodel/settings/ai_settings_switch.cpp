@@ -118,10 +118,9 @@ Variant& AiSettingsViewModel::SharedSnapshot() { return ProcessSingleton<Switche
 
 void AiSettingsViewModel::ClearSnapshotOnLogout() {
   auto& effects = ProcessSingleton<SwitchedOffEffects>::Get();
-  effects.events.Drop();
   if (effects.snapshot.Empty()) return;
-  effects.events.Subscribe({{models::authorization::kLoggedOut, kBeforeViewModels,
-                             [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
+  effects.events.SubscribeIfNeeded({{models::authorization::kLoggedOut, kBeforeViewModels,
+                                     [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
 }
 
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
