@@ -135,12 +135,15 @@ void ShowCollectLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
 }
 
 void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Variant* result) {
-  // Other managers' results arrive too, and may be taken for the manager's own. An open dialog therefore closes as soon
-  // as any request has succeeded.
-  const bool closes_dialog = result && result->GetInt32("ret_code") == kCollected && IsPasswordDialogVisible();
-  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id ||
-      (open_requests_ == 0 && !closes_dialog)) {
+  if (!result || !result->IsMap() || result->GetUint64("meeting_id") != meeting_.id) {
     VELMO_LOG(Trace) << "ignore";
+    return;
+  }
+  const int code = result->GetInt32("ret_code");
+  // The results of other managers' requests arrive here too. Without a request of its own, the manager handles only a
+  // success that closes its password dialog.
+  if (open_requests_ == 0 && !(code == kCollected && IsPasswordDialogVisible())) {
+    VELMO_LOG(Trace) << "not requested here";
     return;
   }
   if (open_requests_ > 0) --open_requests_;
@@ -150,7 +153,6 @@ void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Varia
     return;
   }
   DisposeLoading();
-  const int code = result->GetInt32("ret_code");
   VELMO_LOG(Trace) << "ret_code: " << code;
   switch (code) {
     case kCollected:

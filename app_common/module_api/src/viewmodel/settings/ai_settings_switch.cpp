@@ -72,7 +72,7 @@ void AiSettingsViewModel::HandleBeautyFilterSwitchJoinMeeting(const Variant* on)
   if (!lite) return HandleBeautyFilterSwitch(on);
 
   // Some views also report a change that the page made. That must not change the user's level.
-  const Variant* entries = GetPropValue(kPropJoinPageEntries);
+  const Variant* entries = GetPropValue(kPropJoinPageEntries);  // The first entry is the switch.
   if (entries && (*entries)[0].GetBoolean("enable") == on->AsBoolean()) return;
 
   if (!on->AsBoolean()) {
