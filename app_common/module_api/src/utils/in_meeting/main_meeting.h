@@ -11,8 +11,8 @@
 //   };
 namespace velmo_common::utils::inmeeting {
 
-// Returns the id of the meeting that the user is in, or of its main meeting in a breakout room. Returns nullopt outside
-// a meeting, and 0 while the user switches rooms.
+// Returns the id of the meeting that the user is in or joins, or of its main meeting in a breakout room. Returns
+// nullopt outside a meeting, and 0 while the client doesn't know the id or the user switches rooms.
 std::optional<uint64_t> CurrentMainMeeting();
 
 // Returns whether CurrentMainMeeting() is still `main_meeting`. 0 matches every meeting, but not nullopt.

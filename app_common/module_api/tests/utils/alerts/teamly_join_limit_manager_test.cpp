@@ -184,6 +184,22 @@ TEST_F(TeamlyJoinLimit, AnAlertActsOnlyInTheMeetingInWhichItWasShown) {
   }
 }
 
+TEST_F(TeamlyJoinLimit, AnAlertFromTheWaitingRoomWorksAfterTheAdmission) {
+  for (const char* current_meeting : {"", R"({"meeting_item": {"meeting_id": 1}})"}) {
+    SCOPED_TRACE(current_meeting);
+    client.Answer(models::in_meeting::kIsJoining, true);
+    client.Answer(models::in_meeting::kIsInMeeting, false);
+    if (*current_meeting) client.Answer(models::in_meeting::kGetCurrentMeeting, Map(current_meeting));
+    Show(Params(2, "TK"));
+
+    client.Answer(models::in_meeting::kIsJoining, false);
+    client.Answer(models::in_meeting::kIsInMeeting, true);
+    client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_id": 1}})"));
+    LastAlert().Press(UIViewModel::kClose);
+    EXPECT_EQ(TakeNotifications(), "quit");
+  }
+}
+
 TEST_F(TeamlyJoinLimit, OpensTheMeetingEvenIfQuittingDestroysTheManager) {
   destroy_on = "quit";
   Show(Params(2, "T"));
