@@ -48,7 +48,7 @@ void ImageViewModelBase::Subscribe() {
     if (result && result->GetString("url") == url_) pending_request_ = Variant();
     OnEventDownloadResult(result);
   };
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {image_download::kDownloadEnded, on_download_ended},
       {image_download::kMd5Computed, Handler(this, &ImageViewModelBase::OnEventMD5Finish)},
   });

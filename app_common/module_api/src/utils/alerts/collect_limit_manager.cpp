@@ -73,7 +73,7 @@ void ShowCollectLimitAlertManager::SetViewDetached() {
 
 // The models may have been registered or replaced since the last call.
 void ShowCollectLimitAlertManager::SubscribeToModels() {
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {models::meeting_list::kMeetingCollected,
        Handler(this, &ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete)},
       {models::authorization::kLoggedOut, kBeforeViewModels, Handler(this, &ShowCollectLimitAlertManager::OnLoggedOut)},

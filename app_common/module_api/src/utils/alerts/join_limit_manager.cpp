@@ -62,7 +62,7 @@ void ShowJoinLimitAlertManager::SetIsOutMeeting(bool is_out_meeting) { is_out_me
 
 void ShowJoinLimitAlertManager::SetViewAttached() {
   is_attached_ = true;
-  join_events_.SubscribeIfNeeded({
+  join_events_.Subscribe({
       {in_meeting::kJoinCancelled, Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify)},
       {in_meeting::kJoinConfirmed, kConfirmPriority,
        Handler(this, &ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify)},

@@ -103,7 +103,7 @@ class OperationBlockManager {
 
   // Subscribes to the promotion module if it exists now.
   void Listen() {
-    events_.SubscribeIfNeeded(
+    events_.Subscribe(
         {{promotion::kBlockStateChanged, Handler(this, &OperationBlockManager::OnBlockOperationStateChanged)}});
   }
 

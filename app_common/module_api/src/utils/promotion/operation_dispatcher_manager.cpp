@@ -47,7 +47,7 @@ OperationDispatcherManager* GetOperationDispatcherManager() {
 
 void OperationDispatcherManager::Listen() {
   using Self = OperationDispatcherManager;
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {promotion::kShowAlert, Handler(this, &Self::OnEventShowOperationAlert)},
       {promotion::kIgnoreAlerts, Handler(this, &Self::OnEventNotifyIgnorAlert)},
       {promotion::kCleanBeforeMeeting, Handler(this, &Self::OnEventCheckAndCleanBeforeMeetingOperationAlerts)},

@@ -65,7 +65,7 @@ MembersFilterManager::MembersFilterManager(std::string identifier, framework::Vi
 
 void MembersFilterManager::SubscribeToModel() {
   using Self = MembersFilterManager;
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {models::members::kUsersAdded, Handler(this, &Self::OnEventMeetingUserAdd)},
       {models::members::kUsersRemoved, Handler(this, &Self::OnEventMeetingUserRemove)},
       {models::members::kUsersUpdated, Handler(this, &Self::OnEventMeetingUserUpdate)},

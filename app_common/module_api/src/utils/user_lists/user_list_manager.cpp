@@ -41,7 +41,7 @@ UserListManager::UserListManager(framework::ViewModel* view_model) : events_(thi
 
 void UserListManager::SubscribeToModels() {
   using Manager = UserListManager;
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {models::members::kUsersAdded, Handler(this, &Manager::OnEventMeetingUserAdd)},
       {models::members::kUsersRemoved, Handler(this, &Manager::OnEventMeetingUserRemove)},
       {models::members::kUsersUpdated, Handler(this, &Manager::OnEventMeetingUserUpdate)},

@@ -15,7 +15,7 @@ void InMeetingUserProvider::SubscribeToModel() {
   const auto notify = [this](int32_t type) -> framework::EventHandler {
     return [this, type](const Variant* indexes) { NotifyUserEvent(type, indexes ? *indexes : Variant::Null()); };
   };
-  events_.SubscribeIfNeeded({
+  events_.Subscribe({
       {models::members::kUsersAdded, notify(UserEvent::kAdded)},
       {models::members::kUsersRemoved, notify(UserEvent::kRemoved)},
       {models::members::kUsersUpdated, notify(UserEvent::kUpdated)},

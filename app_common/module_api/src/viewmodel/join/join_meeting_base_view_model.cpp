@@ -164,7 +164,7 @@ void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
     VELMO_LOG(Trace) << this << " another page has started a join during the login";
     return join_limit_alert_manager_.CancelJoin();
   }
-  logout_events_.SubscribeIfNeeded(
+  logout_events_.Subscribe(
       {{models::authorization::kLoggedOut, kBeforeViewModels, [this](const Variant*, bool&) { ForgetJoin(); }}});
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),

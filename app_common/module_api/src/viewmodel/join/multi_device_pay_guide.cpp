@@ -50,7 +50,7 @@ bool JoinMeetingBaseViewModel::Rectangle::Contains(double px, double py) const {
 }
 
 void JoinMeetingBaseViewModel::SubscribeToPayGuide() {
-  pay_guide_events_.SubscribeIfNeeded({
+  pay_guide_events_.Subscribe({
       {pay_guide::kShowAlertBeforePay,
        Handler(this, &JoinMeetingBaseViewModel::OnEventShowMultiDeviceJoinAlertBeforePay)},
       {pay_guide::kDismissGuide, Handler(this, &JoinMeetingBaseViewModel::OnEventDismissMultiDeviceJoinPayGuide)},

@@ -119,8 +119,8 @@ Variant& AiSettingsViewModel::SharedSnapshot() { return ProcessSingleton<Switche
 void AiSettingsViewModel::ClearSnapshotOnLogout() {
   auto& effects = ProcessSingleton<SwitchedOffEffects>::Get();
   if (effects.snapshot.Empty()) return;
-  effects.events.SubscribeIfNeeded({{models::authorization::kLoggedOut, kBeforeViewModels,
-                                     [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
+  effects.events.Subscribe({{models::authorization::kLoggedOut, kBeforeViewModels,
+                             [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
 }
 
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {

@@ -83,13 +83,13 @@ TEST(ModelEvents, HandlerMayCloseItsOwnPage) {
   EXPECT_TRUE(client.Subscriptions().empty());
 }
 
-TEST(ModelEvents, SubscribesOnceToEachNewModel) {
+TEST(ModelEvents, SubscribesOnceToEachEventOfEachNewModel) {
   platform_test::Client client;
   std::string received;
   std::function<void()> during_event = [] {};
   ModelEvents events(&received);
   const auto subscribe = [&] {
-    events.SubscribeIfNeeded({
+    events.Subscribe({
         {models::authorization::kLoggedOut, 1, [&](const Variant*, bool&) { received += "priority "; }},
         {models::authorization::kLoggedOut,
          [&](const Variant*) {
@@ -110,6 +110,10 @@ TEST(ModelEvents, SubscribesOnceToEachNewModel) {
   client.Fire(models::authorization::kLoggedOut);
   client.Fire(models::authorization::kLoggedOut);
   EXPECT_EQ(received, "priority event priority event ");
+
+  events.Subscribe({{models::authorization::kReconnecting, [&](const Variant*) { received = "other event"; }}});
+  client.Fire(models::authorization::kReconnecting);
+  EXPECT_EQ(received, "other event");
 }
 
 TEST(Alert, IgnoresButtonsAfterTheViewModelIsDestroyed) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -53,29 +55,24 @@ class VELMO_EXPORT ModelEvents {
   // Keeps the subscriptions of this object, so that a class with such a member can default its assignment.
   ModelEvents& operator=(const ModelEvents&) { return *this; }
 
+  // Skips each row whose event this object already receives on the same channel. The client doesn't tell when a model
+  // is registered or replaced, so an object that outlives its models calls this whenever it is used.
   void Subscribe(std::vector<Row> rows,
                  const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
-
-  // Like Subscribe(), but skips each model that still has subscriptions from an earlier call. The client doesn't tell
-  // when a model is registered or replaced, so an object that outlives its models calls this whenever it is used.
-  void SubscribeIfNeeded(std::vector<Row> rows,
-                         const base::Location& from = {__builtin_FILE(), __builtin_LINE(), __builtin_FUNCTION()});
 
   // Removes all subscriptions. Subscribe() may be called again afterwards.
   void Drop();
 
  private:
-  struct Model {
-    int id;
-    framework::Model* model;  // May be destroyed. Compare only.
-    bool priority;
-    std::weak_ptr<void> handlers;  // Expires when the model drops the handlers, for example because it is replaced.
+  using Channel = std::tuple<int, int, bool>;  // The model's id, the event, and whether it is the priority channel.
+  struct Subscription {
+    framework::Model* model;      // May be destroyed. Compare only.
+    std::weak_ptr<void> handler;  // Expires when the model drops the handler, for example because it is replaced.
   };
-  std::vector<Model>::iterator FindModel(const Row& row);
 
   int64_t key_;
   framework::ViewModel* view_model_;
-  std::vector<Model> models_;
+  std::map<Channel, Subscription> subscriptions_;
 };
 
 // Binds a member function to `object`, which must outlive the returned callback.

@@ -89,7 +89,7 @@ class ExceptionManager {
   };
 
   // The model may have been registered or replaced since the last call.
-  void Subscribe() { events_.SubscribeIfNeeded({subscription_}); }
+  void Subscribe() { events_.Subscribe({subscription_}); }
 
   // Also forgets the hosts that no longer exist.
   void ForgetHost(const std::shared_ptr<const framework::Context>& context) {
