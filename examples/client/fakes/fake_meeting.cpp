@@ -47,8 +47,7 @@ void FakeMeeting::SetUpJoinAndLeave() {
   client_.Answer(in_meeting::kIsInMeeting, [this](const Variant*, Variant*) { return in_meeting_; });
   client_.Answer(in_meeting::kGetJoinSource, VariantMap{{"join_from", int64_t{1}}});
   client_.Answer(in_meeting::kCheckNewJoin, [this](const Variant* request, Variant*) {
-    const Variant reply =
-        VariantMap{{"subscriber_token", request->Get("subscriber_token")}, {"meeting_id", request->Get("meeting_id")}};
+    const Variant reply = VariantMap{{"subscriber_token", request->Get("subscriber_token")}};
     AfterServerReply([this, reply] { client_.Fire(in_meeting::kJoinConfirmed, reply); });
     return true;
   });

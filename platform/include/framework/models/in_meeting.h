@@ -47,9 +47,7 @@ enum Event : int {
   kMovedToWaitingRoom = 14,  // not read
   kMovedToMeetingRoom = 15,  // not read
   kDismissCompleted = 23,    // not read
-  kJoinConfirmed = 33,       // {subscriber_token: uint64, meeting_id: uint64}; priority. Both should be echoed from
-                             // kCheckNewJoin. If meeting_id is 0 or missing, the event confirms the subscriber's
-                             // latest check, even if it answers an earlier one.
+  kJoinConfirmed = 33,       // {subscriber_token: uint64}, echoed from kCheckNewJoin; priority
   kJoinCancelled = 34,       // not read
 };
 

@@ -28,6 +28,7 @@ using namespace velmo_common::utils;
 using common_texts::kCancel;
 using common_texts::kOk;
 using framework::UIViewModel;
+using Delegate = IShowJoinLimitAlertManangerDelegate;
 
 // Join error codes.
 constexpr int kRoomInUse = 13411;
@@ -102,19 +103,13 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf(const Variant& meeting_ite
   return false;
 }
 
-ShowJoinLimitAlertManager::AlertOrigin ShowJoinLimitAlertManager::CurrentOrigin() const {
-  return {AlertGeneration(), inmeeting::CurrentMainMeeting()};
-}
-
-// Returns null for an alert that is out of date, whose buttons would otherwise act on a later meeting. The generation
-// also covers a meeting that is still connecting.
-IShowJoinLimitAlertManangerDelegate* ShowJoinLimitAlertManager::DelegateForAlert(const AlertOrigin& origin) const {
-  if (origin.generation != AlertGeneration() || inmeeting::IsInAnotherMeeting(origin.main_meeting)) return nullptr;
-  return delegate_;
-}
-
-void ShowJoinLimitAlertManager::CancelDissolveCurrentMeetingAndQuit(const AlertOrigin& origin) {
-  if (auto* delegate = DelegateForAlert(origin)) delegate->CancelDissolveCurrentMeetingAndQuit();
+// Called when an alert is created. The returned function does nothing once the alert is out of date, because its
+// buttons would act on a later join or meeting.
+ShowJoinLimitAlertManager::DelegateCaller ShowJoinLimitAlertManager::MakeDelegateCaller() const {
+  const auto call_delegate = [this, raised_in = inmeeting::CurrentMainMeeting()](const auto& call) {
+    if (delegate_ && !inmeeting::IsInAnotherMeeting(raised_in)) call(*delegate_);
+  };
+  return WhileAlive(&join_life_, call_delegate);
 }
 
 std::shared_ptr<const framework::Context> ShowJoinLimitAlertManager::ViewModelContext() const {
@@ -151,17 +146,18 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForOwner() {
     VELMO_LOG(Error) << "view_model is null.";
     return;
   }
-  const auto pressed = [this, origin = CurrentOrigin(), report = MakeRoomInUseReporter(), joining = joining_meeting_,
-                        meeting_id = InUsingMeetingId()](int button) {
+  const auto pressed = [call_delegate = MakeDelegateCaller(), report = MakeRoomInUseReporter(),
+                        joining = joining_meeting_, meeting_id = InUsingMeetingId()](int button) {
     VELMO_LOG(Trace) << "ShowJoinMultiMeetingRoomAlert result " << button;
     if (button != UIViewModel::kPositive) {
       report("inmeeting_owner_join_new_meeting_fail_cancel");
-      return CancelDissolveCurrentMeetingAndQuit(origin);
+      return call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
     }
     report("inmeeting_owner_join_new_meeting_fail_confirm");
     // Somebody else may have logged in since. A lost login does not count.
-    if (!GetSelfAppUid().empty() && !IsMeetingCreateBySelf(joining)) return CancelDissolveCurrentMeetingAndQuit(origin);
-    if (auto* delegate = DelegateForAlert(origin)) delegate->DissolveCurrentMeetingAndRejoin(meeting_id);
+    const bool may_dissolve = GetSelfAppUid().empty() || IsMeetingCreateBySelf(joining);
+    if (!may_dissolve) return call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
+    call_delegate([meeting_id](Delegate& delegate) { delegate.DissolveCurrentMeetingAndRejoin(meeting_id); });
   };
   if (is_limit_error_) {
     const uint32_t limit = in_using_meeting_.GetUint32("in_using_meeting_member_limit");
@@ -197,9 +193,9 @@ void ShowJoinLimitAlertManager::ShowJoinMultiMeetingRoomAlertForMember() {
     if (limit) title.Arg("member_limit", limit);
     texts = {title.Str(), "", GetLocalizedString(kOkAtLimit)};
   }
-  ShowRoomInUseAlert(Alert(texts, [this, origin = CurrentOrigin(), report = MakeRoomInUseReporter()](int) {
+  ShowRoomInUseAlert(Alert(texts, [call_delegate = MakeDelegateCaller(), report = MakeRoomInUseReporter()](int) {
     report("inmeeting_member_join_new_meeting_fail_confirm");
-    CancelDissolveCurrentMeetingAndQuit(origin);
+    call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
   }));
 }
 
@@ -230,9 +226,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
   if (!is_owner || IsOneOf(account_type, kAccountsShownMemberText)) {
     VELMO_LOG(Trace) << "show member alert.";
     Alert({GetLocalizedString(kMeetingFull), GetLocalizedString(kMeetingFullContent), GetLocalizedString(kOk)},
-          [this, origin = CurrentOrigin()](int button) {
+          [call_delegate = MakeDelegateCaller()](int button) {
             VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlert result " << button;
-            CancelDissolveCurrentMeetingAndQuit(origin);
+            call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
           })
         .Show();
     return;
@@ -242,9 +238,9 @@ void ShowJoinLimitAlertManager::ShowMeetingRoomIsFullAlert() {
                    << ".";
   Alert({GetLocalizedString(kOwnMeetingFull), FormatString(kOwnMeetingFullContent).Arg("count", limit).Str(),
          GetLocalizedString(kOk)},
-        [this, origin = CurrentOrigin()](int) {
+        [call_delegate = MakeDelegateCaller()](int) {
           VELMO_LOG(Trace) << "ShowMeetingRoomIsFullAlertNoPayButton";
-          CancelDissolveCurrentMeetingAndQuit(origin);
+          call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
         })
       .Show();
 }
@@ -268,10 +264,9 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   if (IsGuest()) {
     Alert({GetLocalizedString(kGuestNotRegistered), "", GetLocalizedString(kGuestRegister),
            GetLocalizedString(kGuestCancel)},
-          [this, origin = CurrentOrigin()](int button) {
-            auto* delegate = DelegateForAlert(origin);
-            if (!delegate) return;
-            button == UIViewModel::kPositive ? delegate->ConfirmEnrollAlert() : delegate->CancelEnrollAlert();
+          [call_delegate = MakeDelegateCaller()](int button) {
+            call_delegate(button == UIViewModel::kPositive ? &Delegate::ConfirmEnrollAlert
+                                                           : &Delegate::CancelEnrollAlert);
           })
         .SetAutoDismiss(true)
         .Show();
@@ -279,9 +274,9 @@ void ShowJoinLimitAlertManager::ShowNotEnrolledAlert(const std::string& message)
   }
   const bool has_own_page = joining_meeting_.GetBoolean("need_enroll");
   const std::string page = joining_meeting_.GetString(has_own_page ? "enroll_url" : "meeting_url");
-  const auto pressed = [this, origin = CurrentOrigin(), page](int button) {
+  const auto pressed = [this, call_delegate = MakeDelegateCaller(), page](int button) {
     const auto alive = life_.weak_from_this();
-    CancelDissolveCurrentMeetingAndQuit(origin);
+    call_delegate(&Delegate::CancelDissolveCurrentMeetingAndQuit);
     if (button != UIViewModel::kPositive) return;
     NavigateToEnrollUrl(page, alive.expired() ? nullptr : ViewModelContext());
   };

@@ -13,7 +13,6 @@
 #include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/recording/recording_gates.h"
 #include "utils/foundation/event_priority.h"
-#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -23,10 +22,6 @@ using namespace velmo_common::utils;
 using framework::UIViewModel;
 
 constexpr uint32_t kConfirmPriority = 1;
-
-// Counts the confirmed joins of all managers, because the page that shows a failure is usually not the one that starts
-// the next join. Only changes of the count matter, so it needs no reset between tests.
-uint64_t confirmed_join_count = 0;
 
 // A kind of recording that must be stopped before the user joins a meeting.
 struct Recording {
@@ -71,11 +66,12 @@ void ShowJoinLimitAlertManager::SetViewAttached() {
 
 void ShowJoinLimitAlertManager::SetViewDetached() {
   is_attached_ = false;
+  is_checking_ = false;  // The result would be missed.
   join_events_.Drop();
 }
 
 // Cancels the pending join when its user logs out, because the meeting would open under the next user's name. A
-// visitor's join goes on, because a login as a user first logs the visitor out.
+// visitor's join goes on, because a login as a user logs the visitor out.
 void ShowJoinLimitAlertManager::SubscribeToLogout() {
   logout_events_.Drop();
   if (account::IsUserVisitor()) return;
@@ -83,36 +79,28 @@ void ShowJoinLimitAlertManager::SubscribeToLogout() {
       {{models::authorization::kLoggedOut, kBeforeViewModels, Handler(this, &ShowJoinLimitAlertManager::OnLoggedOut)}});
 }
 
+// The logout of a visitor may be reported after the login of the user.
 void ShowJoinLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
-  if (HasPendingJoin()) CancelJoin();
+  if (HasPendingJoin() && !account::IsUserAuthorized()) CancelJoin();
 }
 
-bool ShowJoinLimitAlertManager::HasPendingJoin() const {
-  return record_alert_id_ != 0 || checked_join_ == join_number_;
-}
+bool ShowJoinLimitAlertManager::HasPendingJoin() const { return record_alert_id_ != 0 || is_checking_; }
 
 void ShowJoinLimitAlertManager::CancelJoin() {
-  const bool is_known = cancelled_join_ == join_number_;
   InvalidateAlerts();
-  if (is_attached_ && !is_known) JoinNewMeetingDidCancel();
+  is_checking_ = false;
+  if (is_attached_) JoinNewMeetingDidCancel();
 }
 
 void ShowJoinLimitAlertManager::InvalidateAlerts() {
-  ++join_number_;
+  join_life_.Renew();
+  has_reached_check_ = false;
   const int64_t alert_id = std::exchange(record_alert_id_, 0);
   if (view_model_ && alert_id != 0) view_model_->DisposeAlert(alert_id);
 }
 
-// Returns a number that grows whenever the open alerts about a failed join become out of date.
-uint64_t ShowJoinLimitAlertManager::AlertGeneration() const { return join_number_ + confirmed_join_count; }
-
 void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
                                                        const Variant* join_params) {
-  CheckAndJoinNewMeeting(meeting_id, subject, join_params, /*meeting_code=*/"");
-}
-
-void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject,
-                                                       const Variant* join_params, const std::string& meeting_code) {
   Variant join = VariantMap{{"meeting_id", meeting_id},
                             {"meeting_subject", subject},
                             {"subscriber_token", static_cast<uint64_t>(framework::SubscriberKey(this))}};
@@ -120,59 +108,44 @@ void ShowJoinLimitAlertManager::CheckAndJoinNewMeeting(uint64_t meeting_id, cons
 
   InvalidateAlerts();
   SubscribeToLogout();
-  meeting_ = {meeting_id, meeting_code};
-  const uint64_t number = join_number_;
   const Recording* recording = view_model_ ? FindRunningRecording() : nullptr;
   if (!recording) return CheckMeetingStateAndJoinNewMeeting(join);
-  auto alert = Alert({GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
-                      GetLocalizedString(recording->keep)},
-                     [this, recording, join, number, raised_in = inmeeting::CurrentMainMeeting()](int button) {
-                       VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
-                       if (number != join_number_) return;
-                       record_alert_id_ = 0;
-                       if (button != UIViewModel::kPositive || inmeeting::IsInAnotherMeeting(raised_in)) {
-                         return JoinNewMeetingDidCancel();
-                       }
-                       const auto alive = life_.weak_from_this();
-                       recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
-                       if (!alive.expired() && number == join_number_) CheckMeetingStateAndJoinNewMeeting(join);
-                     });
+  const auto pressed = [this, recording, join](int button) {
+    VELMO_LOG(Trace) << recording->name << " is running, alert result " << button;
+    record_alert_id_ = 0;
+    if (button != UIViewModel::kPositive || !is_attached_) return JoinNewMeetingDidCancel();
+    const auto pending = join_life_.weak_from_this();
+    recording->stop(VariantMap{{"from", "join"}, {"cancel_and_upload", true}});
+    if (!pending.expired()) CheckMeetingStateAndJoinNewMeeting(join);
+  };
+  auto alert = MakeAlert(view_model_,
+                         {GetLocalizedString(recording->title), "", GetLocalizedString(recording->stop_and_join),
+                          GetLocalizedString(recording->keep)},
+                         WhileAlive(&join_life_, pressed));
   record_alert_id_ = alert.Create();
   alert.Show();
 }
 
-// The result may arrive during the call, and its handler may start another join or destroy the manager.
+// The result may arrive during the call, and its handler may destroy the manager.
 void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant& join) {
   if (is_attached_) SetViewAttached();  // The in-meeting module may have been registered or replaced since.
   const auto alive = life_.weak_from_this();
-  const uint64_t number = checked_join_ = join_number_;
-  const Meeting earlier = std::exchange(checked_meeting_, meeting_);
-  if (CallModel(in_meeting::kCheckNewJoin, join) || alive.expired() || number != join_number_) return;
-  // After a double click, the module refuses the second check and confirms the first. The id 0 doesn't tell whether
-  // both are for the same meeting.
-  const bool has_same_code = !meeting_.code.empty() && meeting_.code == earlier.code;
-  if (meeting_.id == earlier.id && (meeting_.id != 0 || has_same_code)) return;
-  checked_meeting_ = earlier;
-  checked_join_ = 0;
-}
-
-// Compares the meeting ids only if both the check and the event have one. A join by code is checked with the id 0, and
-// the event then has the id that the server found.
-bool ShowJoinLimitAlertManager::ConfirmsLatestJoin(const Variant& event) const {
-  if (event.GetUint64("subscriber_token") != static_cast<uint64_t>(framework::SubscriberKey(this))) return false;
-  if (checked_join_ != join_number_) return false;
-  const uint64_t meeting_id = event.GetUint64("meeting_id");
-  return checked_meeting_.id == 0 || meeting_id == 0 || meeting_id == checked_meeting_.id;
+  has_reached_check_ = true;
+  const bool was_checking = std::exchange(is_checking_, true);
+  const bool is_accepted = CallModel(in_meeting::kCheckNewJoin, join);
+  if (!alive.expired() && !is_accepted && !was_checking) is_checking_ = false;
 }
 
 void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on) {
-  if (!event || !ConfirmsLatestJoin(*event)) {
+  const bool is_own =
+      event && event->GetUint64("subscriber_token") == static_cast<uint64_t>(framework::SubscriberKey(this));
+  if (is_own) is_checking_ = false;
+  if (!is_own || !has_reached_check_) {
     VELMO_LOG(Trace) << "confirm call_next is true";
     pass_on = true;
     return;
   }
   logout_events_.Drop();  // The join is no longer pending.
-  ++confirmed_join_count;
   const bool joins = JoinNewMeetingDidConfirm();
   VELMO_LOG(Trace) << "confirm ret -> " << joins;
   pass_on = !joins;
@@ -181,7 +154,7 @@ void ShowJoinLimitAlertManager::OnEventJoinMeetingConfirmNotify(const Variant* e
 // Every attached manager handles a cancellation, regardless of which one started the check.
 void ShowJoinLimitAlertManager::OnEventJoinMeetingCancelNotify(const Variant* event) {
   VELMO_LOG(Trace) << "cancel";
-  cancelled_join_ = join_number_;
+  is_checking_ = false;
   JoinNewMeetingDidCancel();
 }
 

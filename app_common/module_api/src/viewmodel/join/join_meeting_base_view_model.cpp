@@ -13,10 +13,10 @@
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
+#include "module_api/utils/identity/account_facts.h"
 #include "module_api/utils/in_meeting/pip.h"
 #include "module_api/utils/join/join.h"
 #include "utils/foundation/event_priority.h"
-#include "utils/promotion/request_order.h"
 #include "velmosdk/services.h"
 #include "velmosdk/types.h"
 
@@ -33,10 +33,9 @@ enum JoinMeetingType { kNormal = 0, kSwitchDevice = 1, kMultiDevice = 2 };
 
 constexpr int kSwitchAlertPriority = 75000;
 
-// The user's latest join from any page.
+// The pages of the user's latest joins.
 struct LatestJoin {
   std::weak_ptr<framework::ViewModel> page;
-  uint64_t request = 0;                              // See CurrentRequest().
   std::weak_ptr<framework::ViewModel> checked_page;  // The page with the latest join that was not refused.
 };
 
@@ -110,14 +109,7 @@ void JoinMeetingBaseViewModel::MultiDeviceJoin(const Variant& meeting_item) {
 
 // Cancels any earlier join of this page, whichever step it has reached. DoJoin() cancels that of another page.
 void JoinMeetingBaseViewModel::StartJoin(unsigned event, const Variant& meeting_item) {
-  auto& latest = ProcessSingleton<LatestJoin>::Get();
-  const uint64_t request = block_operation::CurrentRequest();
-  if (request < latest.request) {
-    VELMO_LOG(Trace) << this << " the user has started another join while the block page held this one";
-    return;
-  }
-  latest.request = request;
-  latest.page = weak_from_this();
+  ProcessSingleton<LatestJoin>::Get().page = weak_from_this();
   ForgetJoin();
   join_limit_alert_manager_.InvalidateAlerts();  // Also those about an earlier join that has failed.
   HandleActionWithAuthStateMachine(velmosdk::kAuthTypeUser, event, &meeting_item);
@@ -159,21 +151,25 @@ void JoinMeetingBaseViewModel::WillAbort(StateMachine*, std::shared_ptr<StateMac
 
 void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   auto& latest = ProcessSingleton<LatestJoin>::Get();
-  const auto alive = weak_from_this().lock();
-  if (latest.page.lock() != alive) {
+  const auto self = weak_from_this().lock();
+  const auto latest_page = latest.page.lock();
+  if (latest_page && latest_page != self) {
     VELMO_LOG(Trace) << this << " another page has started a join during the login";
     return join_limit_alert_manager_.CancelJoin();
   }
-  logout_events_.Subscribe(
-      {{models::authorization::kLoggedOut, kBeforeViewModels, [this](const Variant*, bool&) { ForgetJoin(); }}});
+  // The logout of a visitor may be reported after the login of the user.
+  const auto on_logged_out = [this](const Variant*, bool&) {
+    if (!account::IsUserAuthorized()) ForgetJoin();
+  };
+  logout_events_.Subscribe({{models::authorization::kLoggedOut, kBeforeViewModels, on_logged_out}});
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
-                                                   meeting_item.GetString("subject"), /*join_params=*/nullptr,
-                                                   meeting_item.GetString("meeting_code"));
+                                                   meeting_item.GetString("subject"), /*join_params=*/nullptr);
   // While another page's join is being checked, the in-meeting module refuses this one. The other one then goes on.
-  if (!join_limit_alert_manager_.HasPendingJoin()) return;
-  const auto earlier = std::exchange(latest.checked_page, alive).lock();
-  if (earlier && earlier != alive) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
+  const bool is_refused = pending_join_ && !join_limit_alert_manager_.HasPendingJoin();
+  if (is_refused) return;
+  const auto earlier = std::exchange(latest.checked_page, self).lock();
+  if (earlier && earlier != self) static_cast<JoinMeetingBaseViewModel&>(*earlier).CancelJoin();
 }
 
 bool JoinMeetingBaseViewModel::JoinNewMeetingDidConfirm() {

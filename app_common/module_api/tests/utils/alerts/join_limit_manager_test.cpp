@@ -188,52 +188,54 @@ TEST_F(JoinLimitManager, ShowsTheRecordingAlertAgainAfterItWasDisposed) {
   EXPECT_EQ(NewAlert(), "Quick|||");
 }
 
-TEST_F(JoinLimitManager, RecordingAlertWorksAfterTheViewWasAttachedAgain) {
+TEST_F(JoinLimitManager, RecordingAlertWorksOnlyWhileTheViewIsAttached) {
   client.Answer(models::recording::kIsQuickRecordRunning, true);
-  for (const uint64_t answered_in : {5, 6}) {
-    EnterMeeting(5);
+  for (const bool is_attached : {true, false}) {
+    SCOPED_TRACE(is_attached);
+    client.calls.clear();
     manager->CheckAndJoinNewMeeting(1, "", nullptr);
     ShowJoinLimitAlertManager{*manager};
-    AttachAgain();
+    manager->SetViewDetached();
+    if (is_attached) manager->SetViewAttached();
     EXPECT_FALSE(client.alerts.back().closed) << "neither by the detach nor by the destruction of a copy";
-    EnterMeeting(answered_in);
     Press(UIViewModel::kPositive);
-    EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(1));
-    EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), SizeIs(1));
-  }
-  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel")) << "the page must know that the second join is over";
-}
-
-TEST_F(JoinLimitManager, RefusedRepeatKeepsTheEarlierCheckOfTheSameMeeting) {
-  const struct {
-    uint64_t first, second;
-    bool opens;
-  } cases[] = {{77, 77, true}, {77, 78, false}, {0, 0, false}, {0, 77, false}};  // 0: two meetings joined by code.
-  for (const auto& test : cases) {
-    SCOPED_TRACE(testing::Message() << test.first << ", " << test.second);
-    client.calls.clear();
-    client.Answer(in_meeting::kCheckNewJoin, true);
-    manager->CheckAndJoinNewMeeting(test.first, "", nullptr);
-    client.Answer(in_meeting::kCheckNewJoin, false);
-    manager->CheckAndJoinNewMeeting(test.second, "", nullptr);
-    manager->CheckAndJoinNewMeeting(test.second, "", nullptr);
-    Confirm(0);
-    EXPECT_THAT(page->TakeCalls(), SizeIs(test.opens));
+    EXPECT_THAT(client.Calls(in_meeting::kCheckNewJoin), SizeIs(is_attached));
+    EXPECT_THAT(client.Calls(models::recording::kEndQuickRecord), SizeIs(is_attached));
+    EXPECT_THAT(page->TakeCalls(), SizeIs(!is_attached)) << "the page must know that its join is over";
   }
 }
 
-TEST_F(JoinLimitManager, ConfirmationMayLackTheMeetingId) {
-  manager->CheckAndJoinNewMeeting(77, "", nullptr);
-  Variant event = client.Calls(in_meeting::kCheckNewJoin).at(0);
-  for (const uint64_t id : {0, 78}) {
-    event["meeting_id"] = id;
-    client.Fire(in_meeting::kJoinConfirmed, event);
+// After a double click, the in-meeting module refuses the second check. Clicks on two meetings open the second one.
+TEST_F(JoinLimitManager, TheAnswerToAnEarlierCheckCountsForTheLatestJoin) {
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  client.Answer(in_meeting::kCheckNewJoin, false);
+  manager->CheckAndJoinNewMeeting(2, "", nullptr);
+  EXPECT_TRUE(manager->HasPendingJoin());
+  Confirm(0);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
+  EXPECT_FALSE(manager->HasPendingJoin());
+
+  manager->CheckAndJoinNewMeeting(3, "", nullptr);
+  EXPECT_FALSE(manager->HasPendingJoin()) << "refused because of another page's check";
+}
+
+TEST_F(JoinLimitManager, TheAnswerMayArriveDuringTheCheck) {
+  for (const auto answer : {in_meeting::kJoinConfirmed, in_meeting::kJoinCancelled}) {
+    client.Answer(in_meeting::kCheckNewJoin, [&](const Variant* check, Variant*) {
+      client.Fire(answer, *check);
+      return true;
+    });
+    manager->CheckAndJoinNewMeeting(1, "", nullptr);
+    EXPECT_THAT(page->TakeCalls(), SizeIs(1));
+    EXPECT_FALSE(manager->HasPendingJoin());
   }
-  EXPECT_THAT(page->TakeCalls(), SizeIs(1));
 }
 
 TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
-  const auto log_out = [&] { client.Fire(models::authorization::kLoggedOut, Map(R"({"router_action": 0})")); };
+  const auto log_out = [&] {
+    client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_state": 1})"));
+    client.Fire(models::authorization::kLoggedOut, Map(R"({"router_action": 0})"));
+  };
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
   log_out();
   Confirm(0);
@@ -257,12 +259,19 @@ TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
   EXPECT_THAT(page->TakeCalls(), IsEmpty()) << "no join is pending";
 }
 
-TEST_F(JoinLimitManager, VisitorsJoinSurvivesTheirReplacementByAUser) {
+// The login module may report the visitor's logout before or after the user's login.
+TEST_F(JoinLimitManager, AJoinSurvivesTheLogoutOfTheVisitorWhomAUserReplaces) {
   client.LogIn(Map(R"({"auth_type": 2})"));
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_state": 1})"));
   client.Fire(models::authorization::kLoggedOut);
-  client.LogIn();
   Confirm(0);
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
+
+  client.LogIn();
+  manager->CheckAndJoinNewMeeting(2, "", nullptr);
+  client.Fire(models::authorization::kLoggedOut);
+  Confirm(1);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
 }
 
@@ -391,32 +400,17 @@ TEST_F(JoinLimitManager, AlertStopsNotifyingTheDelegateOnlyInAnotherMeeting) {
   }
 }
 
-TEST_F(JoinLimitManager, AlertDoesNotQuitAMeetingThatAnotherPageJoined) {
-  auto other_page = std::make_shared<Page>();
-  ShowJoinLimitAlertManager other;
-  other.SetDelegate(other_page.get());
-  other.SetViewAttached();
-  const auto answer_check = [&](auto event) { client.Fire(event, client.Calls(in_meeting::kCheckNewJoin).back()); };
-
+TEST_F(JoinLimitManager, AlertDoesNotQuitAMeetingThatAnotherPageJoins) {
   manager->ShowMeetingRoomIsFullAlert();
-  other.CheckAndJoinNewMeeting(2, "", nullptr);
-  answer_check(in_meeting::kJoinConfirmed);
+  client.Answer(in_meeting::kIsJoining, true);
   Press(UIViewModel::kPositive);
   EXPECT_THAT(page->TakeCalls(), IsEmpty());
 
-  // The failure may also be reported while the other page's check is pending.
-  other.CheckAndJoinNewMeeting(3, "", nullptr);
+  // If that join ends, the alert must still close the page of the failed one.
+  client.Answer(in_meeting::kIsJoining, false);
   manager->ShowMeetingRoomIsFullAlert();
-  answer_check(in_meeting::kJoinConfirmed);
   Press(UIViewModel::kPositive);
-  EXPECT_THAT(page->TakeCalls(), IsEmpty());
-
-  // If the other join is cancelled, the alert must still close the page of the failed one.
-  manager->ShowMeetingRoomIsFullAlert();
-  other.CheckAndJoinNewMeeting(4, "", nullptr);
-  answer_check(in_meeting::kJoinCancelled);
-  Press(UIViewModel::kPositive);
-  EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel", "quit"));
+  EXPECT_THAT(page->TakeCalls(), ElementsAre("quit"));
 }
 
 TEST_F(JoinLimitManager, LetsTheOwnerEndTheMeetingInTheRoom) {

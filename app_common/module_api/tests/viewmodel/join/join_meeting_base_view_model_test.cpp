@@ -14,11 +14,9 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/multi_device_pay_guide.h"
 #include "framework/models/platform_channel.h"
-#include "framework/models/promotion.h"
 #include "framework/models/recording.h"
 #include "framework/models/room_switch.h"
 #include "framework/navigator.h"
-#include "module_api/utils/promotion/block_operation.h"
 #include "testing/client.h"
 #include "testing/table_model.h"
 #include "velmosdk/services.h"
@@ -198,27 +196,22 @@ TEST_F(Join, AJoinThatWaitsForALoginClosesTheEarlierRecordingAlert) {
   EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
 }
 
-TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
+TEST_F(Join, AnEarlierConfirmationDoesNotOpenAMeetingThatWasNotChecked) {
   const auto ask_about_recording = [&] { client.Answer(models::recording::kIsQuickRecordRunning, true); };
   const struct {
     const char* second_join;
     std::function<void()> prepare;
-    bool declines, has_meeting_id;
+    bool declines;
   } cases[] = {
-      {"waits for the recording alert", ask_about_recording, false, false},
-      {"was declined", ask_about_recording, true, false},
-      {"could not be checked", [&] { client.Answer(in_meeting::kCheckNewJoin, false); }, false, false},
-      {"is still being checked", [] {}, false, true},
-      {"waits for a login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, false, false},
+      {"waits for the recording alert", ask_about_recording, false},
+      {"was declined", ask_about_recording, true},
+      {"waits for a login", [&] { SetLogin(client, velmosdk::kAuthStateNone, 0); }, false},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.second_join);
     client.Answer(models::recording::kIsQuickRecordRunning, false);
-    client.Answer(in_meeting::kCheckNewJoin, true);
     view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
-    Variant confirmation = client.Calls(in_meeting::kCheckNewJoin).back();
-    if (!test.has_meeting_id) confirmation.Remove("meeting_id");
-
+    const Variant confirmation = client.Calls(in_meeting::kCheckNewJoin).back();
     test.prepare();
     view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2", "meeting_id": 2})"));
     if (test.declines) client.alerts.back().Press(UIViewModel::kNegative);
@@ -228,35 +221,15 @@ TEST_F(Join, AnEarlierConfirmationDoesNotOpenALaterMeeting) {
 }
 
 // The in-meeting module refuses a check while another one is pending.
-TEST_F(Join, ADoubleClickOpensTheMeeting) {
-  const struct {
-    const char *first, *second;
-    bool opens;
-  } cases[] = {{R"({"meeting_code": "1"})", R"({"meeting_code": "1"})", true},
-               {R"({"meeting_code": "1"})", R"({"meeting_code": "2"})", false},
-               {R"({"meeting_code": "1", "meeting_id": 1})", R"({"meeting_code": "1", "meeting_id": 1})", true}};
-  for (const auto& test : cases) {
-    SCOPED_TRACE(&test - cases);
+TEST_F(Join, OpensTheMeetingOfTheLatestClickIfItsCheckIsRefused) {
+  for (const char* second : {"1", "2"}) {
     client.calls.clear();
     client.Answer(in_meeting::kCheckNewJoin, true);
-    view.Act(HomePage::kJoin, Map(test.first));
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
     client.Answer(in_meeting::kCheckNewJoin, false);
-    view.Act(HomePage::kJoin, Map(test.second));
+    view.Act(HomePage::kJoin, VariantMap{{"meeting_code", second}});
     client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(0));
-    EXPECT_THAT(JoinedMeetings(), SizeIs(test.opens));
-  }
-}
-
-// A meeting that was found by its code has no id until the server knows it.
-TEST_F(Join, ConfirmationMayNameTheIdOfAMeetingThatWasJoinedByItsCode) {
-  for (const auto& [joined_id, confirmed_id, opens] : {std::tuple(0, 77, true), {0, 0, true}, {5, 77, false}}) {
-    SCOPED_TRACE(testing::Message() << joined_id << ", " << confirmed_id);
-    client.calls.clear();
-    view.Act(HomePage::kJoin, VariantMap{{"meeting_code", "1"}, {"meeting_id", joined_id}});
-    Variant confirmation = client.Calls(in_meeting::kCheckNewJoin).back();
-    confirmation.Set("meeting_id", confirmed_id);
-    EXPECT_EQ(client.Fire(in_meeting::kJoinConfirmed, confirmation), !opens);
-    EXPECT_THAT(JoinedMeetings(), SizeIs(opens ? 1 : 0));
+    EXPECT_THAT(JoinedMeetings(), ElementsAre(second));
   }
 }
 
@@ -321,14 +294,49 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
   }
 }
 
-// For example, the user clicks on the same meeting in two windows.
+// The user clicks on the same meeting in two windows, each time in both of them.
 TEST_F(Join, ARefusedJoinDoesNotEndThatOfAnotherPage) {
-  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
-  client.Answer(in_meeting::kCheckNewJoin, false);
-  client.Show(std::make_shared<HomePage>()).Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
-  client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(0));
-  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+  auto& other = client.Show(std::make_shared<HomePage>());
+  for (int i = 0; i < 2; ++i) {
+    client.calls.clear();
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+    client.Answer(in_meeting::kCheckNewJoin, false);
+    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+    client.Fire(in_meeting::kJoinConfirmed, client.Calls(in_meeting::kCheckNewJoin).at(0));
+    EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+
+    client.Answer(in_meeting::kCheckNewJoin, true);
+    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "1", "meeting_id": 1})"));
+    Confirm();
+    EXPECT_THAT(JoinedMeetings(), ElementsAre("1", "1"));
+  }
   EXPECT_EQ(page->cancellations, 0);
+}
+
+TEST_F(Join, APageThatWasClosedDuringTheLoginDoesNotCount) {
+  auto& other = client.Show(std::make_shared<HomePage>());
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  other.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+  other.model.reset();
+  SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  Confirm();
+  EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
+}
+
+TEST_F(Join, ALaterSwitchAlertReplacesThatOfAnotherPage) {
+  client.Answer(in_meeting::kIsInMeeting, true);
+  client.Answer(in_meeting::kCheckNewJoin, [&](const Variant* check, Variant*) {
+    client.Fire(in_meeting::kJoinConfirmed, *check);  // The answer may arrive during the call.
+    return true;
+  });
+  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
+  client.Show(std::make_shared<HomePage>()).Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
+  ASSERT_THAT(client.alerts, SizeIs(2));
+  EXPECT_TRUE(client.alerts[0].closed);
+  EXPECT_FALSE(client.alerts[1].closed);
 }
 
 TEST_F(Join, APageHearsOfACancellationOnce) {
@@ -354,43 +362,22 @@ TEST_F(Join, APageHearsOfACancellationOnce) {
   }
 }
 
-// The held join starts when the user continues past the block page, or when a login removes the page.
-TEST_F(Join, AJoinThatTheBlockPageHeldDoesNotReplaceANewerOne) {
-  auto& other = client.Show(std::make_shared<HomePage>());
-  client.Answer(models::promotion::kSkipsBlocking, false);
-  client.Answer(models::promotion::kIsBlockNeeded, true);
-  for (const bool is_logged_in : {true, false}) {
-    SCOPED_TRACE(is_logged_in);
-    client.calls.clear();
-    if (!is_logged_in) SetLogin(client, velmosdk::kAuthStateNone, 0);
-    velmo_common::utils::block_operation::BlockOperationIfNeed(
-        page->context(), "join", {}, [&] { view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})")); });
-    client.Run();
-    other.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
-
-    SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
-    if (!is_logged_in)
-      client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
-    client.Fire(models::promotion::kBlockStateChanged, Map(R"({"from_source": "join", "need_display": false})"));
-    for (const Variant& check : client.Calls(in_meeting::kCheckNewJoin)) client.Fire(in_meeting::kJoinConfirmed, check);
-    EXPECT_THAT(JoinedMeetings(), ElementsAre("2"));
-  }
-  view.Act(HomePage::kJoin, Map(R"({"meeting_code": "3"})"));
-  Confirm();
-  EXPECT_THAT(JoinedMeetings(), ElementsAre("2", "3"));
-}
-
 TEST_F(Join, ALogoutForgetsTheJoin) {
+  const auto log_out = [&] {
+    SetLogin(client, velmosdk::kAuthStateNone, 0);
+    client.Fire(models::authorization::kLoggedOut);
+  };
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
-  client.Fire(models::authorization::kLoggedOut);
+  log_out();
   Confirm();
   EXPECT_THAT(JoinedMeetings(), IsEmpty());
 
+  SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
   client.Answer(in_meeting::kIsInMeeting, true);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "2"})"));
   Confirm();
   view.Detach();
-  client.Fire(models::authorization::kLoggedOut);
+  log_out();
   ASSERT_THAT(client.alerts, SizeIs(1));
   EXPECT_TRUE(client.alerts[0].closed);
   client.alerts[0].Press(UIViewModel::kPositive);
@@ -402,7 +389,9 @@ TEST_F(Join, SurvivesTheLogoutOfTheVisitorWhomTheUserReplaces) {
   SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeVisitor);
   view.Act(HomePage::kJoin, Map(R"({"meeting_code": "1"})"));
   client.Fire(models::authorization::kLoggedOut);
+  SetLogin(client, velmosdk::kAuthStateAuthorized, velmosdk::kAuthTypeUser);
   client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  client.Fire(models::authorization::kLoggedOut);  // The login module may report the visitor's logout late.
   Confirm();
   EXPECT_THAT(JoinedMeetings(), ElementsAre("1"));
 }

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "framework/view_model.h"
@@ -77,11 +76,10 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // has to wait first, for example for a login.
   void InvalidateAlerts();
 
-  // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached or the
-  // delegate has already heard of a cancellation.
+  // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
   void CancelJoin();
 
-  // Returns whether the latest join waits for the recording alert or has sent its check.
+  // Returns whether a join waits for the recording alert or for the result of a check.
   bool HasPendingJoin() const;
 
   // Stores the flag. The manager does not use it.
@@ -91,17 +89,11 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
   // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
-  // replaces that alert. The delegate receives a confirmation only for the most recent call. If the module refuses that
-  // one because the same meeting is already being checked, the earlier check counts.
+  // replaces that alert.
   //
-  // Pass 0 as `meeting_id` if only the meeting's code is known. To tell overlapping checks apart, the manager needs the
-  // id, and the in-meeting module must echo it as "meeting_id" in kJoinConfirmed. Otherwise, the confirmation of an
-  // earlier check counts for the latest one, whose meeting is then joined without waiting for its own result.
+  // If an earlier check is still pending, the module may refuse this one. The result of the earlier check then counts
+  // for the latest join, so that a double click opens the meeting. Pass 0 as `meeting_id` if it is unknown.
   void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params);
-
-  // Like the above, but also recognizes a repeated join by its code if `meeting_id` is 0.
-  void CheckAndJoinNewMeeting(uint64_t meeting_id, const std::string& subject, const Variant* join_params,
-                              const std::string& meeting_code);
 
   // These forward the result to the delegate.
   virtual void JoinNewMeetingDidCancel();
@@ -109,7 +101,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // ---- Explaining a failed join ----
   //
-  // An open alert stops notifying the delegate after InvalidateAlerts(), or when the user joins another meeting.
+  // An open alert stops notifying the delegate after InvalidateAlerts(), and while the user is in another meeting.
 
   // Sets the meeting that the alerts refer to. Call this before the functions below.
   void UpdateJoiningMeetingInfo(const Variant& meeting_item);
@@ -140,22 +132,11 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void Logout();
 
  private:
-  struct Meeting {
-    uint64_t id = 0;   // 0 if unknown.
-    std::string code;  // Empty if unknown.
-  };
-
-  // When and where an alert about a failed join was shown.
-  struct AlertOrigin {
-    uint64_t generation;
-    std::optional<uint64_t> main_meeting;
-  };
+  using DelegateCaller = std::function<void(const std::function<void(IShowJoinLimitAlertManangerDelegate&)>& call)>;
 
   void SubscribeToLogout();
   void OnLoggedOut(const Variant* event, bool& pass_on);
   void CheckMeetingStateAndJoinNewMeeting(const Variant& join);
-  uint64_t AlertGeneration() const;
-  bool ConfirmsLatestJoin(const Variant& event) const;
   void OnEventJoinMeetingConfirmNotify(const Variant* event, bool& pass_on);
   void OnEventJoinMeetingCancelNotify(const Variant* event);
 
@@ -167,9 +148,7 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   void ShowRoomInUseAlert(framework::UIViewModel::AlertBuilder alert);
   std::function<void(const std::string& event)> MakeRoomInUseReporter() const;
   static bool IsMeetingCreateBySelf(const Variant& meeting_item);
-  AlertOrigin CurrentOrigin() const;
-  IShowJoinLimitAlertManangerDelegate* DelegateForAlert(const AlertOrigin& origin) const;
-  void CancelDissolveCurrentMeetingAndQuit(const AlertOrigin& origin);
+  DelegateCaller MakeDelegateCaller() const;
   static void NavigateToEnrollUrl(const std::string& enroll_url, std::shared_ptr<const framework::Context> context);
   std::shared_ptr<const framework::Context> ViewModelContext() const;
 
@@ -177,19 +156,17 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   IShowJoinLimitAlertManangerDelegate* delegate_ = nullptr;
   bool is_out_meeting_ = false;
   bool is_attached_ = false;
-  int64_t record_alert_id_ = 0;
+  bool is_checking_ = false;        // Whether a check waits for its result, even if a later join was refused.
+  bool has_reached_check_ = false;  // Whether a confirmation counts for the latest join.
+  int64_t record_alert_id_ = 0;     // 0 if no join waits for the recording alert.
   int64_t room_in_use_alert_id_ = 0;
-  uint64_t join_number_ = 1;     // Alerts that were shown under an earlier number are out of date.
-  uint64_t checked_join_ = 0;    // The number of the join for which a confirmation counts, or 0.
-  uint64_t cancelled_join_ = 0;  // The number of the join during which the module last reported a cancellation.
-  Meeting meeting_;              // The meeting of the latest join.
-  Meeting checked_meeting_;      // The meeting of the latest check that was not refused.
-  Variant joining_meeting_;      // The item of the meeting that could not be joined.
-  Variant in_using_meeting_;     // The meeting that occupies its room.
+  Variant joining_meeting_;   // The item of the meeting that could not be joined.
+  Variant in_using_meeting_;  // The meeting that occupies its room.
   bool is_limit_error_ = false;
   velmo_common::utils::ModelEvents join_events_{this};
   velmo_common::utils::ModelEvents logout_events_{this};
   velmo_common::utils::Life life_;
+  velmo_common::utils::Life join_life_;  // Ends when the latest join is cancelled or replaced.
 };
 
 }  // namespace velmo

@@ -39,9 +39,8 @@ namespace velmo {
 //   page.Act(HistoryPage::kJoin, VariantMap{{"meeting_code", "123456789"}});
 //   client.Fire(models::in_meeting::kJoinConfirmed, client.Calls(models::in_meeting::kCheckNewJoin).back());
 //
-// Starting a join cancels an earlier one that is still pending, even on another page or behind the block page (see
-// block_operation.h). If the in-meeting module refuses the new one, that of another page goes on. A logout also cancels
-// a pending join. Main thread only.
+// Starting a join cancels an earlier one that is still pending, even on another page. If the in-meeting module refuses
+// the new one, that of another page goes on. A logout also cancels a pending join. Main thread only.
 class VELMO_EXPORT JoinMeetingBaseViewModel : public AuthorizeViewModelT<framework::StatefulViewModel>,
                                               public base::statemachine::StateMachine::Delegate,
                                               public IShowJoinLimitAlertManangerDelegate {
