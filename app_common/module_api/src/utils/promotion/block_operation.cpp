@@ -7,20 +7,18 @@
 #include <vector>
 
 #include "base/threading.h"
+#include "framework/models/authorization.h"
 #include "framework/models/promotion.h"
 #include "framework/navigator.h"
 #include "module_api/utils/foundation/dispatcher.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/model_events.h"
-#include "module_api/utils/foundation/process_singleton.h"
 #include "module_api/utils/foundation/scope_singleton.h"
 #include "module_api/utils/foundation/while_alive.h"
-#include "module_api/utils/identity/account_facts.h"
-#include "module_api/utils/identity/local_account.h"
 #include "module_api/utils/web/url_parameters.h"
+#include "utils/foundation/one_of.h"
 #include "utils/promotion/operation_dispatcher_manager.h"
-#include "utils/promotion/request_order.h"
 
 namespace velmo_common::utils::block_operation {
 namespace {
@@ -33,6 +31,7 @@ using ContextPtr = std::shared_ptr<const framework::Context>;
 constexpr char SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW[] =
     "velmo://page/operating_activities/block_meeting_view";
 constexpr uint32_t kBlockPageLevel = 50000;
+constexpr int32_t kLoggingIn[] = {3, 4, 7};  // Values of "auth_state".
 
 struct Request {
   std::string FromPage() const { return params.GetString("from_scheme"); }
@@ -42,17 +41,18 @@ struct Request {
   Variant params;
 };
 
-struct RequestOrder {
-  uint64_t count = 0;
-  uint64_t resumed = 0;  // The request whose held operation is running, or 0.
-};
-
-// Identifies the logged-in user. Returns an empty string for a visitor or if nobody is logged in.
-std::string GetUser() { return account::IsUserAuthorized() ? GetSelfAppId() + "/" + GetSelfAppUid() : ""; }
+bool IsLoggingIn() {
+  return IsOneOf(ReadModelMap(models::authorization::kGetAuthState).GetInt32("auth_state"), kLoggingIn);
+}
 
 // Returns false if the promotion module can't be asked.
 bool IsBlockNeeded(const Request& request) {
   const auto& [context, name, params] = request;
+  if (IsLoggingIn()) {
+    VELMO_LOG(Trace) << "the end of the login would discard the block page, execute operation(" << name
+                     << ") directly. ctx:" << context;
+    return false;
+  }
   Variant skip(false);
   if (!CallModel(promotion::kSkipsBlocking, Variant::Null(), &skip)) {
     VELMO_LOG(Notice) << "check need skip block failed, maybe no such module, just continue operation (" << name
@@ -115,8 +115,6 @@ class OperationBlockManager {
   struct HeldOperation {
     ContextPtr context;
     std::function<void()> run;
-    std::string user;      // Who requested the operation; see GetUser().
-    uint64_t request = 0;  // When it was requested; see CurrentRequest().
     // Expires when the operation is no longer held, so that its callbacks can't affect a later one of the same name.
     Life life;
   };
@@ -155,8 +153,6 @@ void OperationBlockManager::Hold(const Request& request, std::function<void()> o
   HeldOperation& held = held_[request.name];
   held.context = request.context;
   held.run = std::move(operation);
-  held.user = GetUser();
-  held.request = CurrentRequest();
 
   const operation_dispatcher::OperationDispatcherManager::Alert alert{
       [request, token = held.life.weak_from_this()] { EnqueueBlockPage(request, token); },
@@ -174,19 +170,10 @@ void OperationBlockManager::RunHeldOperation(const std::string& name) {
   if (found == held_.end()) return;
   const HeldOperation held = std::exchange(found->second, {});
   held_.erase(found);
-
-  const std::string user = GetUser();
-  if (!held.user.empty() && !user.empty() && held.user != user) {
-    VELMO_LOG(Trace) << "drop blocked operation (" << name << ") of another user. ctx:" << held.context;
-    return;
-  }
   VELMO_LOG(Trace) << "execute blocked operation (" << name << "). ctx:" << held.context;
   const auto alive = life_.weak_from_this();
   running_.insert(name);
-  auto& order = ProcessSingleton<RequestOrder>::Get();
-  const uint64_t outer = std::exchange(order.resumed, held.request);
   if (held.run) held.run();
-  order.resumed = outer;
   if (!alive.expired()) running_.erase(name);
 }
 
@@ -221,11 +208,6 @@ OperationBlockManager* GetOperationBlockManager() {
 }
 
 }  // namespace
-
-uint64_t CurrentRequest() {
-  auto& order = ProcessSingleton<RequestOrder>::Get();
-  return order.resumed != 0 ? order.resumed : ++order.count;
-}
 
 void BlockOperationIfNeed(ContextPtr context, const std::string& name, VariantMap&& params,
                           std::function<void()>&& operation) {

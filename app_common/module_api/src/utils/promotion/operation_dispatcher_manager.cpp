@@ -226,17 +226,15 @@ void OperationDispatcherManager::OnEventAuthorizeStateUpdate(const Variant* para
   const int type = params->GetInt32("auth_type");
   VELMO_LOG(Trace) << kTag << "authorize state update " << state << " " << type;
   if (state != velmosdk::kAuthStateAuthorized || type != velmosdk::kAuthTypeUser) return;
-  for (const auto& [dropped_type, alert] : Reset()) {
-    if (alert.on_ignored) alert.on_ignored();
-  }
+  Reset();
 }
 
 // Drops the waiting alerts and the ignore list, but remembers how the client was started and whether a meeting has
-// ended. Returns the dropped alerts.
-auto OperationDispatcherManager::Reset() -> std::map<OperationAlertType, Alert> {
+// ended.
+void OperationDispatcherManager::Reset() {
   ignore_alerts_.clear();
   alert_scheme_paths_.clear();
-  return std::exchange(alert_ops_, {});
+  const auto dropped = std::exchange(alert_ops_, {});
 }
 
 }  // namespace velmo_common::utils::operation_dispatcher

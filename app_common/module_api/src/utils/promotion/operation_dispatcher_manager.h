@@ -20,8 +20,8 @@ class OperationDispatcherManager {
   // Either callback may be empty, and at most one of them runs.
   struct Alert {
     std::function<void()> show;
-    // Runs if the alert is refused, or dropped because its type is ignored or a user logs in. Does not run if the alert
-    // is replaced or the promotion module resets the dispatcher.
+    // Runs if the alert is refused, or dropped because its type is ignored. Does not run if the alert is replaced or
+    // the dispatcher is reset.
     std::function<void()> on_ignored;
   };
 
@@ -50,7 +50,7 @@ class OperationDispatcherManager {
   void CheckOperationAlert(OperationAlertType type, const std::string& scheme_path);
   void AddOperationAlert(OperationAlertType type, const std::string& scheme_path, Alert alert);
   void ClearExistAlerts();
-  std::map<OperationAlertType, Alert> Reset();
+  void Reset();
   void ReportIgnoreAlertByType(IgnoreType ignore_type, OperationAlertType type) const;
   void LogIgoreAlerts(const std::string& tag) const;
 

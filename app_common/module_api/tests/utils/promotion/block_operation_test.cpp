@@ -117,34 +117,28 @@ TEST_F(BlockOperation, ALaterRequestReplacesTheHeldOne) {
   EXPECT_THAT(client.Pages(framework::PageStack::kWindow), IsEmpty());
 }
 
-TEST_F(BlockOperation, RunsAfterALoginUnlessItWasCancelledOrAnotherUsers) {
-  const auto log_in = [this](const char* app_uid, int type) {
-    client.LogIn(VariantMap{{"app_uid", app_uid}, {"auth_type", type}});
-  };
-  const struct {
-    const char *user, *next_user;
-    int type;
-    bool is_cancelled;
-    const char* ran;
-  } cases[] = {{"", "ann", 1, false, "held"},
-               {"", "ann", 1, true, ""},
-               {"ann", "ann", 1, false, "held"},
-               {"visitor", "ann", 2, false, "held"},
-               {"ann", "bob", 1, false, ""}};
-  for (const auto& test : cases) {
-    SCOPED_TRACE(&test - cases);
-    client.Answer(models::authorization::kQueryAuthData, false);
-    if (*test.user) log_in(test.user, test.type);
-    Request("quick_meeting", "held");
-    client.Run();
-    if (test.is_cancelled) CancelBlockOperation(context, "quick_meeting");
-
-    log_in(test.next_user, 1);
-    client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
-    EXPECT_EQ(std::exchange(ran, ""), test.ran);
-    Report("quick_meeting");
-    EXPECT_EQ(ran, "");
+// The end of a login discards the block page.
+TEST_F(BlockOperation, RunsAtOnceDuringALogin) {
+  for (const auto& [auth_state, runs] : {std::pair(3, true), {4, true}, {7, true}, {1, false}, {2, false}}) {
+    SCOPED_TRACE(auth_state);
+    client.calls.clear();
+    client.Answer(models::authorization::kGetAuthState, VariantMap{{"auth_state", auth_state}});
+    Request("join", "join");
+    EXPECT_EQ(std::exchange(ran, ""), runs ? "join" : "");
+    EXPECT_THAT(client.Calls(promotion::kIsBlockNeeded), SizeIs(!runs));
+    CancelBlockOperation(context, "join");
   }
+}
+
+TEST_F(BlockOperation, ALoginStartsNothing) {
+  Request("quick_meeting", "held");
+  client.Run();
+  client.LogIn();
+  client.Fire(models::authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
+  EXPECT_EQ(ran, "");
+  Request("quick_meeting", "next");
+  Report("quick_meeting");
+  EXPECT_EQ(ran, "next");
 }
 
 // The client first runs without the promotion module, and later replaces it.

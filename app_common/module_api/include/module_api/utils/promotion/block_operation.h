@@ -16,11 +16,11 @@
 namespace velmo_common::utils::block_operation {
 
 // Runs `operation` before returning, unless the promotion module blocks the operation `name`. In that case, queues the
-// block page and holds `operation` until the user continues past the page, or until it is clear that the page won't be
-// shown. If an operation of the same name is already held, drops that one and runs `operation` instead.
+// block page and holds `operation` until the user continues past the page, or until the promotion dispatcher refuses
+// it. If an operation of the same name is already held, drops that one and runs `operation` instead.
 //
-// A held operation is also dropped if another user logs in, or if its waiting page is replaced by that of another
-// operation or discarded by the promotion module.
+// The page is also lost if that of another operation replaces it, or when a user logs in. The operation then stays held
+// until the next request for `name`. During a login, no operation is blocked.
 //
 // `params` is passed to the promotion module and to the page. Its "from_scheme" is the URL of the page that the block
 // page covers. `context` is kept alive while the operation is held.
