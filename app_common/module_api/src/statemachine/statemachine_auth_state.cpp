@@ -7,7 +7,6 @@
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/while_alive.h"
 #include "utils/foundation/event_priority.h"
 #include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
@@ -27,9 +26,17 @@ constexpr int32_t kLastNetworkResult = 5299;
 // The results that call for a reconnect, in addition to network errors.
 constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
 
+// In these states, no login is under way.
+constexpr int32_t kEndedStates[] = {velmosdk::kAuthStateNone, velmosdk::kAuthStateCancelled, velmosdk::kAuthStateFailed,
+                                    velmosdk::kAuthStateFailedToo};
+
+// The client may pause between a logout and the next login, or report a visitor's logout late.
+constexpr int64_t kNextLoginDelayMs = 3000;
+
 }  // namespace
 
 void StateMachineAuthState::Authorize(int auth_type) {
+  may_request_user_ = false;
   const Variant no_parameters{VariantMap()};
   switch (auth_type) {
     case velmosdk::kAuthTypeUser:
@@ -63,6 +70,11 @@ bool StateMachineAuthState::ShouldReconnect() {
 StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& name, framework::ViewModel* view_model)
     : State(id, name), events_(this, view_model) {
   VELMO_LOG(Trace) << "init:" << name;
+  const auto check = [this, view_model] {
+    const auto alive = view_model ? view_model->weak_from_this().lock() : nullptr;  // The run's end may close its page.
+    CheckLogin();
+  };
+  login_check_ = timer::CreateTimer(check, BASE_HERE);
 }
 
 StateMachineAuthState::~StateMachineAuthState() { VELMO_LOG(Trace) << "unit"; }
@@ -71,7 +83,11 @@ void StateMachineAuthState::OnInit() {
   VELMO_LOG(Trace) << "tag";
   events_.Subscribe({
       {authorization::kAuthStateChanged, Handler(this, &StateMachineAuthState::OnEventAuthorizeStateUpdate)},
-      {authorization::kLoggedOut, kBeforeViewModels, Handler(this, &StateMachineAuthState::OnLoggedOut)},
+      {authorization::kLoggedOut, kBeforeViewModels,
+       [this](const Variant*, bool&) {
+         may_request_user_ = false;
+         login_check_->Start(kNextLoginDelayMs, /*repeat=*/false);
+       }},
   });
 }
 
@@ -79,8 +95,8 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   VELMO_LOG(Trace) << "auth state do work";
   if (!data) return FinishWork(kFailed, std::make_shared<Variant>());
   run_ = std::static_pointer_cast<Variant>(data);
-  has_requested_login_ = false;
   const int32_t auth_type = run_->GetInt32("auth_type");
+  may_request_user_ = auth_type == velmosdk::kAuthTypeUser;
   // Do not log the parameters themselves, because they may contain a meeting password.
   VELMO_LOG(Trace) << "auth type param: " << auth_type
                    << ", end state id: " << run_->GetUint32("end_state_transition_event")
@@ -94,8 +110,6 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
   if (run_ != run) return;
   VELMO_LOG(Trace) << "[login-module] state machine 状态机登录, auth type is " << auth_type << " auth state " << state;
   if (state == velmosdk::kAuthStateAuthorized && current_type == auth_type) return EnterEndState();
-  if (RequiresUser() && current_type == velmosdk::kAuthTypeVisitor) expects_logout_ = true;
-
   switch (state) {
     case velmosdk::kAuthStateFailed:
     case velmosdk::kAuthStateFailedToo: {
@@ -112,7 +126,7 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
     case velmosdk::kAuthStateAuthorized:
       VELMO_LOG(Trace) << "[login-module] state machine 状态机登录开始登录, auth type is " << auth_type
                        << " auth state " << state;
-      return RequestLogin(current_type);
+      return Authorize(auth_type);
     case velmosdk::kAuthStateCancelled:
       VELMO_LOG(Error) << "should not come here, let's assert";
       return Finish(kCancelled);
@@ -124,9 +138,8 @@ void StateMachineAuthState::StartWork(std::shared_ptr<void>&& data) {
 void StateMachineAuthState::OnCleanUp(bool cancelled) {
   VELMO_LOG(Trace) << "is cancel:" << cancelled;
   events_.Drop();
-  login_request_.reset();
+  login_check_->Stop();
   run_.reset();
-  if (!cancelled) expects_logout_ = false;  // The login that a cancelled run requested is still under way.
 }
 
 void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
@@ -139,18 +152,19 @@ void StateMachineAuthState::OnEventAuthorizeStateUpdate(const Variant* event) {
   if (state == velmosdk::kAuthStateCancelled) return Finish(kCancelled);
   if (state != velmosdk::kAuthStateAuthorized) return;
 
-  const bool is_visitor = event->GetInt32("auth_type") == velmosdk::kAuthTypeVisitor;
-  if (is_visitor && RequiresUser()) return RequestLoginAsync(velmosdk::kAuthTypeVisitor);
-  EnterEndState();
+  const bool requires_user = run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser;
+  if (!requires_user || event->GetInt32("auth_type") != velmosdk::kAuthTypeVisitor) return EnterEndState();
+  if (!may_request_user_) return Finish(kFailed);
+  login_check_->Start(/*delay_ms=*/0, /*repeat=*/false);  // Later subscribers must see the visitor's login first.
 }
 
 void StateMachineAuthState::OnFailed(int32_t result) {
   if (result != velmosdk::kSDKResultKickOutPreConfirm) {
-    // The failed login may be that of a visitor, which was under way when this run started.
-    const auto failed_type = ReadLoginType();
-    if (!failed_type) return;
-    if (RequiresUser() && failed_type != velmosdk::kAuthTypeUser) return RequestLoginAsync(*failed_type);
-    return Finish(kFailed);
+    if (!may_request_user_) return Finish(kFailed);
+    const auto login = ReadLogin();
+    if (!login) return;
+    if (login->GetInt32("auth_type") == velmosdk::kAuthTypeUser) return Finish(kFailed);
+    return login_check_->Start(/*delay_ms=*/0, /*repeat=*/false);
   }
 
   VELMO_LOG(Trace) << "error code is kSDKResultKickOutPreConfirm";
@@ -164,39 +178,21 @@ void StateMachineAuthState::OnFailed(int32_t result) {
   Finish(kLoggedInElsewhere);
 }
 
-void StateMachineAuthState::OnLoggedOut(const Variant* event, bool& pass_on) {
-  if (!run_) return;
-  if (std::exchange(expects_logout_, false)) {
-    if (has_requested_login_) return;
-    // Another page, or the run that this one cancelled, may have requested the login.
-    const auto new_type = ReadLoginType();
-    if (!new_type || new_type == run_->GetInt32("auth_type")) return;
-  }
-  VELMO_LOG(Trace) << "logged out while waiting for auth result";
-  Finish(kCancelled);
-}
-
-bool StateMachineAuthState::RequiresUser() const { return run_->GetInt32("auth_type") == velmosdk::kAuthTypeUser; }
-
-std::optional<int32_t> StateMachineAuthState::ReadLoginType() {
+std::optional<Variant> StateMachineAuthState::ReadLogin() {
   const auto alive = weak_from_this().lock();  // The call may release the state machine.
   const auto run = run_;
-  const int32_t type = ReadModelMap(authorization::kQueryAuthData).GetInt32("auth_type");
+  const Variant login = ReadModelMap(authorization::kQueryAuthData);
   if (run_ != run) return std::nullopt;
-  return type;
+  return login;
 }
 
-void StateMachineAuthState::RequestLogin(int current_type) {
-  has_requested_login_ = true;
-  const int32_t auth_type = run_->GetInt32("auth_type");
-  expects_logout_ = current_type != 0 && current_type != auth_type;
-  Authorize(auth_type);
-}
-
-void StateMachineAuthState::RequestLoginAsync(int current_type) {
-  if (has_requested_login_) return Finish(kFailed);
-  const auto request = [this, current_type] { RequestLogin(current_type); };
-  login_request_ = timer::Post(WhileAlive(this, request), /*delay_ms=*/0, BASE_HERE);
+void StateMachineAuthState::CheckLogin() {
+  const auto login = ReadLogin();
+  if (!login) return;
+  if (may_request_user_ && login->GetInt32("auth_type") != velmosdk::kAuthTypeUser) {
+    return Authorize(velmosdk::kAuthTypeUser);
+  }
+  if (IsOneOf(login->GetInt32("auth_state"), kEndedStates)) Finish(kCancelled);
 }
 
 void StateMachineAuthState::Finish(Event event) { FinishWork(event, std::exchange(run_, nullptr)); }

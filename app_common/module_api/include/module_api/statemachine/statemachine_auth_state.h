@@ -19,7 +19,7 @@ namespace velmo {
 // models report failures, and it has no timeout.
 //
 // If a visitor's login is under way but a user's is required, it requests the user's once the visitor's has ended. It
-// finishes with kCancelled if somebody logs out, unless that only makes way for the required login.
+// finishes with kCancelled if somebody logs out and no other login follows within a few seconds.
 //
 // Its input is the map described for StateMachineCheckAuthState, optionally with login_param: {force_kick_other_device:
 // bool (default true)}.
@@ -55,31 +55,20 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
  private:
   void Finish(Event event);
   void OnFailed(int32_t result);
-  void OnLoggedOut(const Variant* event, bool& pass_on);
   void EnterEndState();
 
-  bool RequiresUser() const;  // Whether a visitor's login is not enough for this run.
+  // Returns the result of kQueryAuthData, or nothing if the run ends during the call.
+  std::optional<Variant> ReadLogin();
 
-  // Returns the type of the login that is under way or has just ended, or nothing if the run ends during the call.
-  std::optional<int32_t> ReadLoginType();
-
-  // Requests the login that the run requires. `current_type` is the type of the current or last login, or 0 if there
-  // was none.
-  void RequestLogin(int current_type);
-
-  // Like RequestLogin(), but for use while the login module reports the end of another login. Posts the request,
-  // because later subscribers would take that event for the end of the new login. Fails if the run has already
-  // requested one.
-  void RequestLoginAsync(int current_type);
+  // Requests a user's login if the run may still do so. Otherwise, cancels the run unless a login is under way.
+  void CheckLogin();
 
   std::shared_ptr<Variant> run_;  // The input. Null while the state is not running.
-  bool has_requested_login_ = false;
-  std::unique_ptr<velmo_common::utils::timer::VelTimer> login_request_;
 
-  // Whether the required login will first log out the current visitor or user. Kept if the next run cancels this one,
-  // because that logout may still follow.
-  bool expects_logout_ = false;
+  // Whether a user is required, and the run has neither requested that login nor seen a logout.
+  bool may_request_user_ = false;
 
+  std::unique_ptr<velmo_common::utils::timer::VelTimer> login_check_;  // Calls CheckLogin(). Never null.
   velmo_common::utils::ModelEvents events_;
 };
 

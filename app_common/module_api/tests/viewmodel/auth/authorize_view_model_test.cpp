@@ -223,41 +223,62 @@ TEST(ActionRequiringLogin, IsCancelledByTheNextAction) {
   EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined second"));
 }
 
-// Otherwise the meeting would open as soon as somebody else logs in.
-TEST(ActionRequiringLogin, IsCancelledWhenTheUserLogsOut) {
+// A client may log the visitor out before it starts the user's login, or report that logout late. But if the user has
+// logged out, the meeting must not open as soon as somebody else logs in.
+TEST(ActionRequiringLogin, SurvivesALogoutOnlyIfAnotherLoginFollows) {
   class Page : public JoinPage {
     bool HandleDeviceConflictAlert(const Variant*) override { return true; }  // Hides the event from later subscribers.
   };
-  for (int state : {velmosdk::kAuthStateNone, velmosdk::kAuthStateFailed}) {
-    platform_test::Client client;
-    SetLogin(client, state, kAuthTypeUser, /*result=*/5100);
-    auto& view = client.Show(std::make_shared<Page>());
-    view.Act(JoinPage::kJoin, "123");
-    client.Fire(authorization::kLoggedOut, Map(R"({"router_action": 0})"));
-    client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
-    EXPECT_THAT(Shown(view), ElementsAre("cancelled")) << state;
-  }
-}
-
-TEST(ActionRequiringLogin, SurvivesOnlyTheLogoutThatItsOwnLoginCauses) {
+  const char* as_user = R"({"auth_state": 2, "auth_type": 1})";
+  const char* as_visitor = R"({"auth_state": 2, "auth_type": 2})";
   const struct {
-    int current_type;
+    const char* when;
     JoinPage::Action action;
-    const char* login;
+    int state, type;          // The login when the action starts.
+    int new_state, new_type;  // The login three seconds after the logout.
+    const char* login;        // Succeeds after that.
+    std::vector<int> requests;
+    const char* shown;
   } cases[] = {
-      {kAuthTypeVisitor, JoinPage::kJoin, R"({"auth_state": 2, "auth_type": 1})"},
-      {kAuthTypeUser, JoinPage::kJoinAsVisitor, R"({"auth_state": 2, "auth_type": 2})"},
+      {"a user replaces the visitor",
+       JoinPage::kJoin,
+       2,
+       2,
+       3,
+       1,
+       as_user,
+       {authorization::kAuthorizeAsUser},
+       "joined 123"},
+      {"a visitor replaces the user",
+       JoinPage::kJoinAsVisitor,
+       2,
+       1,
+       3,
+       2,
+       as_visitor,
+       {authorization::kAuthorizeAsVisitor},
+       "joined 123"},
+      {"another page replaces the visitor", JoinPage::kJoin, 3, 2, 3, 1, as_user, {}, "joined 123"},
+      {"the visitor logs out", JoinPage::kJoin, 3, 2, 1, 0, as_user, {}, "cancelled"},
+      {"the user logs out", JoinPage::kJoin, 1, 0, 1, 0, as_user, {authorization::kAuthorizeAsUser}, "cancelled"},
+      {"an offline user logs out", JoinPage::kJoin, 5, 1, 5, 1, as_user, {authorization::kReconnect}, "cancelled"},
+      {"the next login is cancelled", JoinPage::kJoin, 3, 1, 8, 1, as_user, {}, "cancelled"},
+      {"only a visitor follows", JoinPage::kJoin, 3, 1, 3, 2, as_visitor, {}, "failed"},
   };
-  for (const auto& [current_type, action, login] : cases) {
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.when);
     platform_test::Client client;
-    SetLogin(client, velmosdk::kAuthStateAuthorized, current_type);
-    auto& view = client.Show(std::make_shared<JoinPage>());
-    for (int logouts : {1, 2}) {
-      view.Act(action, "123");
-      for (int i = 0; i < logouts; ++i) client.Fire(authorization::kLoggedOut);
-      client.Fire(authorization::kAuthStateChanged, Map(login));
-    }
-    EXPECT_THAT(Shown(view), ElementsAre("joined 123", "cancelled")) << current_type;
+    SetLogin(client, test.state, test.type, /*result=*/5100);
+    auto& view = client.Show(std::make_shared<Page>());
+    view.Act(test.action, "123");
+    SetLogin(client, velmosdk::kAuthStateNone, 0);
+    client.Fire(authorization::kLoggedOut, Map(R"({"router_action": 0})"));
+    client.Run(2999);
+    SetLogin(client, test.new_state, test.new_type);
+    client.Run(1);
+    client.Fire(authorization::kAuthStateChanged, Map(test.login));
+    EXPECT_THAT(Shown(view), ElementsAre(test.shown));
+    EXPECT_EQ(Requests(client), test.requests);
   }
 }
 
@@ -271,27 +292,26 @@ TEST(ActionRequiringLogin, SurvivesALogoutThatTheFirstOfTwoClicksCauses) {
   client.Fire(authorization::kLoggedOut);
   client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
   EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined 123"));
-
-  // A logout that never came is no longer expected once its login has succeeded.
-  SetLogin(client, velmosdk::kAuthStateAuthorized, kAuthTypeVisitor);
-  view.Act(JoinPage::kJoin, "123");
-  client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
-  SetLogin(client, velmosdk::kAuthStateFailed, kAuthTypeUser, /*result=*/5100);
-  view.Act(JoinPage::kJoin, "456");
-  client.Fire(authorization::kLoggedOut);
-  EXPECT_EQ(view[JoinPage::kShown], "cancelled");
 }
 
-TEST(ActionRequiringLogin, SurvivesTheLogoutOfAVisitorOnlyForAUsersLogin) {
-  for (int new_type : {0, 1, 2}) {
+TEST(ActionRequiringLogin, SharesTheUsersLoginWithAnotherPage) {
+  for (const char* visitors_login : {R"({"auth_state": 2, "auth_type": 2})", R"({"auth_state": 5})"}) {
     platform_test::Client client;
     SetLogin(client, /*state=*/3, kAuthTypeVisitor);
-    auto& view = client.Show(std::make_shared<JoinPage>());
-    view.Act(JoinPage::kJoin, "123");
-    SetLogin(client, /*state=*/3, new_type);  // Requested by another page.
-    client.Fire(authorization::kLoggedOut);
+    client.Answer(authorization::kAuthorizeAsUser, [&](const Variant*, Variant*) {
+      SetLogin(client, /*state=*/3, kAuthTypeUser);
+      return true;
+    });
+    auto& first = client.Show(std::make_shared<JoinPage>());
+    auto& second = client.Show(std::make_shared<JoinPage>());
+    first.Act(JoinPage::kJoin, "1");
+    second.Act(JoinPage::kJoin, "2");
+    client.Fire(authorization::kAuthStateChanged, Map(visitors_login));
+    client.Run();
+    EXPECT_THAT(Requests(client), ElementsAre(authorization::kAuthorizeAsUser));
     client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
-    EXPECT_THAT(Shown(view), ElementsAre(new_type == kAuthTypeUser ? "joined 123" : "cancelled"));
+    EXPECT_THAT(Shown(first), ElementsAre("joined 1"));
+    EXPECT_THAT(Shown(second), ElementsAre("joined 2"));
   }
 }
 
@@ -396,6 +416,18 @@ TEST_F(ClosingPages, MayCloseInAnyStateOfAnAction) {
     EXPECT_EQ(view.model, nullptr) << auth_state << " " << close_in;
     EXPECT_THAT(client.Subscriptions(), IsEmpty()) << auth_state << " " << close_in;
   }
+}
+
+TEST_F(ClosingPages, MayCloseWhenALogoutCancelsAnAction) {
+  SetLogin(client, velmosdk::kAuthStateNone, 0);
+  auto& view = Show(JoinPage::kAuthCancelledState);
+  view.Act(JoinPage::kJoin, "123");
+  view.Detach();  // Otherwise, the page would already close in OnNotifyLogout().
+  client.Fire(authorization::kLoggedOut);
+  ASSERT_NE(view.model, nullptr);
+  client.Run(3000);
+  EXPECT_EQ(view.model, nullptr);
+  EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
 TEST(ActionRequiringLogin, DoesNotLogItsParameters) {
