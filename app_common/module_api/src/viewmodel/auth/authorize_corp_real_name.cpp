@@ -1,4 +1,3 @@
-#include <memory>
 #include <string>
 #include <utility>
 
@@ -26,21 +25,6 @@ constexpr int kVerificationAlertType = 5;
 constexpr int kWideButtons = 1;
 constexpr int kFromCorpRealNameAlert = 3;  // The verification's "from_page".
 
-// Identifies the account that is logged in or whose login is pending. Returns an empty string if it is not known, or if
-// only a visitor is logged in.
-std::string GetAccount() {
-  const auto login = ReadModelAnswer<Variant>(authorization::kQueryAuthData);
-  const std::string app_uid = login.GetString("app_uid");
-  if (app_uid.empty() || login.GetInt32("auth_type") == velmosdk::kAuthTypeVisitor) return "";
-  return login.GetString("app_id") + "/" + app_uid;
-}
-
-// Returns whether another account than `account`, or a visitor, has logged in since. A lost login does not count.
-bool HasAccountChanged(const std::string& account) {
-  const bool is_lost = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetString("app_uid").empty();
-  return !account.empty() && !is_lost && account != GetAccount();
-}
-
 void CorpRealNameAlertReportData(const std::string& button) {
   analytics::LogEventWithProperties("e#verification_pop#pc#click", {{"button", button}});
 }
@@ -53,16 +37,11 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
   OnEventCloseCorpRealNameVerifyAlert(nullptr);
   const Variant request = data ? *data : Variant();
   const bool can_skip = request.GetBoolean("is_show_skip_button");
-  const auto account = std::make_shared<std::string>(GetAccount());
   auto alert = MakeLoginAlert(
       &view_model_,
       {request.GetString("corp_real_name_title_alert"), request.GetString("corp_real_name_content_alert"),
        view_model_.GetLocalizedString(kVerify), view_model_.GetLocalizedString(can_skip ? kSkip : kLogOut)},
-      [this, request, account](int button, auto) {
-        if (!HasAccountChanged(*account)) return OnCorpRealNameAlertPressed(button, request);
-        VELMO_LOG(Notice) << "[login-module] the account has changed";
-        OnEventCloseCorpRealNameVerifyAlert(nullptr);
-      });
+      [this, request](int button, auto) { OnCorpRealNameAlertPressed(button, request); });
   alert.SetAutoDismiss(false)
       .SetAutoClose(false)
       .SetType(kVerificationAlertType)
@@ -70,14 +49,14 @@ void AuthorizeViewModelBase::OnEventCorpRealNameVerifyNotify(const Variant* data
       .SetShowCloseBtn(can_skip)
       .SetCloseBtnClickNegative(true);
   corp_real_name_alert_id_ = alert.Create();
-  // The alert may appear before the account is known.
-  const auto remember_account = [account](const Variant*) {
-    if (account->empty()) *account = GetAccount();
+  // After a logout, the alert's buttons would act for the next user.
+  const auto close_on_logout = [this](const Variant* event) {
+    if (event && event->GetInt32("auth_state") == velmosdk::kAuthStateNone) OnEventCloseCorpRealNameVerifyAlert(event);
   };
   corp_real_name_alert_events_.Subscribe({
       {authorization::kCloseCorpRealNameAlert,
        Handler(this, &AuthorizeViewModelBase::OnEventCloseCorpRealNameVerifyAlert)},
-      {authorization::kAuthStateChangedForViews, remember_account},
+      {authorization::kAuthStateChangedForViews, close_on_logout},
   });
   alert.Show();
 }

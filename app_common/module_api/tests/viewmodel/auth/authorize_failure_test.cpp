@@ -557,21 +557,6 @@ TEST_F(LoginFailure, RealNameAlertVerifiesSkipsOrLogsOut) {
   EXPECT_THAT(buttons, ElementsAre("1", "2", "3"));
 }
 
-TEST_F(LoginFailure, RealNameAlertActsOnlyForItsOwnAccount) {
-  client.Show(std::make_shared<Page>());
-  for (const char* request : {"{}", R"({"is_show_skip_button": true})"}) {
-    for (int button : {UIViewModel::kPositive, UIViewModel::kNegative}) {
-      client.LogIn();
-      client.Fire(authorization::kCorpRealNameVerify, Map(request));
-      client.LogIn(Map(R"({"app_id": "other"})"));
-      client.alerts.back().Press(button);
-      EXPECT_EQ(Seen(), "");
-    }
-  }
-  EXPECT_EQ(Outcome(), "");
-  EXPECT_THAT(client.Calls(authorization::kSkipCorpRealNameVerify), IsEmpty());
-}
-
 TEST_F(LoginFailure, RealNameAlertWorksAfterTheLoginWasLost) {
   client.Show(std::make_shared<Page>());
   client.LogIn();
@@ -584,31 +569,27 @@ TEST_F(LoginFailure, RealNameAlertWorksAfterTheLoginWasLost) {
   EXPECT_EQ(Outcome(), "logged out guide ");
 }
 
-TEST_F(LoginFailure, RealNameAlertLearnsItsAccountIfItAppearsBeforeTheLoginIsComplete) {
-  client.Show(std::make_shared<Page>());
-  for (const char* earlier : {R"({"app_uid": ""})", R"({"app_uid": "guest", "auth_type": 2})"}) {
-    SCOPED_TRACE(earlier);
-    for (const bool switches_account : {false, true}) {
-      client.calls.clear();
-      client.LogIn(Map(earlier));
+// It may appear before the login is complete. After a logout, its buttons would act for the next user.
+TEST_F(LoginFailure, RealNameAlertClosesWhenTheModuleAsksOrTheUserLogsOut) {
+  const std::pair<authorization::Event, const char*> events[] = {
+      {authorization::kCloseCorpRealNameAlert, "null"},
+      {authorization::kAuthStateChangedForViews, R"({"auth_state": 1})"},
+  };
+  for (const auto& [event, payload] : events) {
+    for (const bool is_detached : {false, true}) {
+      auto& view = client.Show(std::make_shared<Page>());
       client.Fire(authorization::kCorpRealNameVerify);
-      client.LogIn();
-      client.Fire(authorization::kAuthStateChangedForViews, Map(R"({"auth_state": 2})"));
-      if (switches_account) client.LogIn(Map(R"({"app_id": "other"})"));
-      client.alerts.back().Press(UIViewModel::kNegative);
-      EXPECT_EQ(Outcome(), switches_account ? "" : "logged out guide ");
+      if (is_detached) view.Detach();
+      client.Fire(authorization::kAuthStateChangedForViews);
+      for (int state : {3, 2, 5})
+        client.Fire(authorization::kAuthStateChangedForViews, VariantMap{{"auth_state", state}});
+      EXPECT_NE(Seen(), "");
+      client.Fire(event, Map(payload));
+      EXPECT_EQ(Seen(), "") << event << is_detached;
+      if (!is_detached) view.Detach();
+      EXPECT_THAT(client.Subscriptions(), IsEmpty());
     }
   }
-}
-
-TEST_F(LoginFailure, RealNameAlertClosesWhileItsViewIsDetached) {
-  auto& view = client.Show(std::make_shared<Page>());
-  client.Fire(authorization::kCorpRealNameVerify);
-  view.Detach();
-  EXPECT_NE(Seen(), "");
-  client.Fire(authorization::kCloseCorpRealNameAlert);
-  EXPECT_EQ(Seen(), "");
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
 }
 
 // ---- Pages that close while a failure is handled ----
