@@ -65,10 +65,11 @@ void AuthorizeViewModelBase::ShowAccountDialog(int auth_type, const char* cause,
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause " << cause;
   if (auth_type != velmosdk::kAuthTypeUser) return;
   ClearWindowOnLogoutEvent();
-  ShowAuthFailedAlert(texts, [this, forward_data](int, const Variant* data) {
+  const auto pressed = [this, forward_data](int, const Variant* data) {
     CallModel(models::authorization::kWithdrawAuthorization);
     RouterToGuideView(forward_data ? data : nullptr, /*need_quick_auth=*/true);
-  });
+  };
+  ShowFailureAlert(MakeLoginAlert(&view_model_, texts, pressed).SetModal(false));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedPasswordChange(int auth_type) {
@@ -98,7 +99,7 @@ void AuthorizeViewModelBase::HandleFailedDialog(const std::string& title, const 
     UnAuthorizeAndRouterToGuide();
     LogEventWhenLogFailed(/*show=*/false, /*confirm=*/false, code);
   });
-  ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
+  ShowFailureAlert(alert.SetAutoClose(false).SetModal(false));
   LogEventWhenLogFailed(/*show=*/true, /*confirm=*/false, code);
 }
 
@@ -128,7 +129,7 @@ void AuthorizeViewModelBase::HandleFailedDialogAndGuideToPay(const std::string& 
     }
     LogEventWhenLogFailed(/*show=*/false, button == UIViewModel::kNegative, code);
   });
-  ShowUntilLogin(alert.SetAutoClose(false).SetModal(false));
+  ShowFailureAlert(alert.SetAutoClose(false).SetModal(false));
   LogEventWhenLogFailed(/*show=*/true, /*confirm=*/false, code);
 }
 

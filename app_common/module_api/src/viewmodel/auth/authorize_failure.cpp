@@ -3,7 +3,6 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/viewmodel/auth/authorize_view_model.h"
-#include "utils/foundation/one_of.h"
 #include "velmosdk/types.h"
 #include "viewmodel/auth/login_failure.h"
 
@@ -20,31 +19,6 @@ constexpr int kAccountRefusedTitle = 0xF205EC8D_id;
 
 constexpr int kResultTokenExpiredToo = 5032;
 constexpr int kResultNotShown = 5014;
-
-// These failures are shown to visitors and users, only to users, or never. Any other failure is shown to users, unless
-// the client should reconnect.
-constexpr int kShownToEveryone[] = {velmosdk::kSDKResultTokenExpired,
-                                    kResultTokenExpiredToo,
-                                    velmosdk::kSDKResultAppNotAuthorized,
-                                    velmosdk::kSDKResultLoginToast,
-                                    velmosdk::kSDKResultAccountDisabled,
-                                    kResultAccountBlocked,
-                                    kResultAccountClosed,
-                                    kResultAccountRefused,
-                                    velmosdk::kSDKResultPlanExpired};
-constexpr int kShownToUsers[] = {velmosdk::kSDKResultTokenIllegal, velmosdk::kSDKResultSecurityRisk,
-                                 velmosdk::kSDKResultDeviceRemoved, velmosdk::kSDKResultPasswordChanged};
-constexpr int kNeverShown[] = {kResultNotShown, velmosdk::kSDKResultKickOutPreConfirm};
-
-// Returns whether HandleAuthFailedErrCode() shows the failure or opens the guide page.
-bool IsShown(int code, int auth_type, bool should_reconnect) {
-  if (code == velmosdk::kSDKResultVerifyAccount) {  // See HandleAccountSafeVerify().
-    return !AskModelMap(authorization::kGetRealNameLogin).GetBoolean("is_real_name_authorize_login");
-  }
-  if (IsOneOf(code, kShownToEveryone)) return true;
-  if (auth_type != velmosdk::kAuthTypeUser || IsOneOf(code, kNeverShown)) return false;
-  return !should_reconnect || IsOneOf(code, kShownToUsers);
-}
 
 }  // namespace
 
@@ -71,12 +45,9 @@ void AuthorizeViewModelBase::OnEventAuthFailed(const Variant* event, bool& pass_
     VELMO_LOG(Trace) << "[login-module] auth result success. ignore";
     return;
   }
-  // The sender has already shown this failure, so only close the alert for an earlier one.
-  if (event && !event->GetBoolean("need_show_alert", true)) return CloseFailureAlert();
+  if (event && !event->GetBoolean("need_show_alert", true)) return;  // The sender has already shown the failure.
   const int auth_type = ReadModelAnswer<Variant>(authorization::kQueryAuthData).GetInt32("auth_type");
-  const bool should_reconnect = result.GetBoolean("should_reconnect");
-  if (IsShown(code, auth_type, should_reconnect)) view_model_.DisposeAlertAll();
-  HandleAuthFailedErrCode(code, auth_type, result, should_reconnect);
+  HandleAuthFailedErrCode(code, auth_type, result, result.GetBoolean("should_reconnect"));
 }
 
 bool AuthorizeViewModelBase::HandleErrorManagerDealAuthFail(int code, const Variant& auth_result,

@@ -1,6 +1,3 @@
-#include <memory>
-#include <utility>
-
 #include "framework/models/authorization.h"
 #include "module_api/utils/foundation/branding.h"
 #include "module_api/utils/foundation/log.h"
@@ -35,37 +32,15 @@ constexpr SettingItem<const char*> kRiskyAccountTips{"register.guide.authorize.t
 
 }  // namespace
 
-void AuthorizeViewModelBase::OnFailureAlertCreated(int64_t alert_id) {
-  CloseFailureAlert();
-  auth_failed_alert_id_ = alert_id;
-  const auto close_on_login = [this](const Variant* data) {
-    if (data && data->GetInt32("auth_state") == velmosdk::kAuthStateAuthorized) CloseFailureAlert();
+void AuthorizeViewModelBase::ShowFailureAlert(framework::UIViewModel::AlertBuilder& alert) {
+  view_model_.DisposeAlertAll();
+  const auto close_on_login = [this, alert_id = alert.Create()](const Variant* data) {
+    if (!data || data->GetInt32("auth_state") != velmosdk::kAuthStateAuthorized) return;
+    view_model_.DisposeAlert(alert_id);
+    failure_alert_events_.Drop();
   };
-  failure_alert_events_.Subscribe({{models::authorization::kAuthStateChangedForViews, close_on_login}});
-}
-
-void AuthorizeViewModelBase::CloseFailureAlert() {
   failure_alert_events_.Drop();
-  if (auth_failed_alert_id_ > 0) view_model_.DisposeAlert(std::exchange(auth_failed_alert_id_, -1));
-}
-
-void AuthorizeViewModelBase::ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert) {
-  OnFailureAlertCreated(alert.Create());
-  alert.Show();
-}
-
-void AuthorizeViewModelBase::ShowAuthFailedAlert(const AlertTexts& texts,
-                                                 std::function<void(int button, const Variant* data)> pressed,
-                                                 bool default_modality) {
-  const auto id = std::make_shared<int64_t>();
-  auto alert = MakeLoginAlert(&view_model_, texts, [this, id, pressed = std::move(pressed)](int button, auto* data) {
-    // The press may arrive after another alert has replaced this one.
-    if (auth_failed_alert_id_ == *id) auth_failed_alert_id_ = -1;
-    pressed(button, data);
-  });
-  if (!default_modality) alert.SetModal(false);
-  *id = alert.Create();
-  OnFailureAlertCreated(*id);
+  failure_alert_events_.Subscribe({{models::authorization::kAuthStateChangedForViews, close_on_login}});
   alert.Show();
 }
 
@@ -79,15 +54,16 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedAppAuthFailed(const Variant&
     OnLoginFinishNotify(Variant());
   };
   if (auto alert = account::MakeRiskyAccountAlert(tips.data(), tips.size(), &view_model_, pressed)) {
-    ShowUntilLogin(*alert);
+    ShowFailureAlert(*alert);
     kRiskyAccountTips.Set("");
     return;
   }
   std::string content = auth_result.GetString("server_msg");
   if (content.empty()) content = view_model_.GetLocalizedString(kAppNotAuthorized);
-  ShowAuthFailedAlert(
-      {view_model_.GetLocalizedString(kFailedTitle), content, view_model_.GetLocalizedString(common_texts::kOk)},
-      [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); });
+  const AlertTexts texts{view_model_.GetLocalizedString(kFailedTitle), content,
+                         view_model_.GetLocalizedString(common_texts::kOk)};
+  const auto open_guide = [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); };
+  ShowFailureAlert(MakeLoginAlert(&view_model_, texts, open_guide).SetModal(false));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
@@ -99,15 +75,16 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenError() {
   };
   const AlertTexts texts{view_model_.GetLocalizedString(kTokenExpired), "",
                          view_model_.GetLocalizedString(common_texts::kOk)};
-  ShowUntilLogin(MakeLoginAlert(&view_model_, texts, pressed).SetFrozenMode(false).SetModal(true));
+  ShowFailureAlert(MakeLoginAlert(&view_model_, texts, pressed).SetFrozenMode(false).SetModal(true));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedTokenParamIllegal(int auth_type) {
   VELMO_LOG(Warning) << "[login-module] auth as user failed cause auth token error";
   if (auth_type != velmosdk::kAuthTypeUser) return;
-  ShowAuthFailedAlert({view_model_.GetLocalizedString(kFailedTitle), view_model_.GetLocalizedString(kTokenIllegal),
-                       view_model_.GetLocalizedString(common_texts::kOk)},
-                      [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); });
+  const AlertTexts texts{view_model_.GetLocalizedString(kFailedTitle), view_model_.GetLocalizedString(kTokenIllegal),
+                         view_model_.GetLocalizedString(common_texts::kOk)};
+  const auto open_guide = [this](int, const Variant* data) { RouterToGuideView(data, /*need_quick_auth=*/true); };
+  ShowFailureAlert(MakeLoginAlert(&view_model_, texts, open_guide).SetModal(false));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedCommonErr(const Variant& auth_result, int auth_type) {
@@ -119,8 +96,9 @@ void AuthorizeViewModelBase::ShowDialogForAuthFailedCommonErr(const Variant& aut
     return;
   }
   VELMO_LOG(Warning) << "[login-module] notify to show alert caued auth failed";
-  ShowAuthFailedAlert({title, reason, view_model_.GetLocalizedString(common_texts::kOk)},
-                      [this](int, const Variant*) { OnLoginFinishNotify(Variant()); });
+  const auto pressed = [this](int, const Variant*) { OnLoginFinishNotify(Variant()); };
+  const AlertTexts texts{title, reason, view_model_.GetLocalizedString(common_texts::kOk)};
+  ShowFailureAlert(MakeLoginAlert(&view_model_, texts, pressed).SetModal(false));
 }
 
 void AuthorizeViewModelBase::ShowDialogForAuthFailedProhibitAppVersion() {

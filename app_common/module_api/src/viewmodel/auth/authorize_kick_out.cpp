@@ -14,6 +14,7 @@
 #include "module_api/viewmodel/auth/authorize_view_model.h"
 #include "utils/foundation/common_texts.h"
 #include "velmosdk/environment.h"
+#include "viewmodel/auth/login_failure.h"
 
 namespace velmo {
 namespace {
@@ -52,17 +53,17 @@ void AuthorizeViewModelBase::HandleKickoutPreconfirm(const std::string& device_n
   const std::string content =
       view_model_.FormatString(kContent).Arg("device_type", device_type).Arg("device_name", name).Str();
   const std::string log_in = view_model_.GetLocalizedString(kLogInHere);
-  ShowAuthFailedAlert(
-      {log_in, content, log_in, view_model_.GetLocalizedString(common_texts::kCancel)},
-      [this, declined = std::move(declined)](int button, const Variant* data) {
-        if (button == UIViewModel::kPositive) {
-          ConfirmKickOut();
-        } else {
-          DeclineKickOut(declined, data);
-        }
-        LeaveMeeting();
-      },
-      /*default_modality=*/true);
+  const auto pressed = [this, declined = std::move(declined)](int button, const Variant* data) {
+    if (button == UIViewModel::kPositive) {
+      ConfirmKickOut();
+    } else {
+      DeclineKickOut(declined, data);
+    }
+    LeaveMeeting();
+  };
+  const AlertTexts texts{log_in, content, log_in, view_model_.GetLocalizedString(common_texts::kCancel)};
+  auto alert = MakeLoginAlert(&view_model_, texts, pressed);
+  ShowFailureAlert(alert);
   Report("null_explore");
 }
 

@@ -77,10 +77,7 @@ void AuthorizeViewModelBase::OnDetached() {
 
 void AuthorizeViewModelBase::OnEventAuthorizeStateUpdate(const Variant* data) {
   const int32_t state = data ? data->GetInt32("auth_state") : 0;
-  if (state == velmosdk::kAuthStateAuthorized) {
-    view_model_.DisposeLoading();
-    CloseFailureAlert();
-  }
+  if (state == velmosdk::kAuthStateAuthorized) view_model_.DisposeLoading();
   const auto result = ReadModelAnswer<Variant>(authorization::kGetAuthResult);
   auto record = ReadModelAnswer<Variant>(authorization::kQueryAuthData);
   for (const char* key : {"auth_result", "auth_message", "time_stamp"}) record.Set(key, result.Get(key));

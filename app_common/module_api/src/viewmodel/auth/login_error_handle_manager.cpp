@@ -100,8 +100,7 @@ void LoginErrorHandleManager::ShowLoginErrorAlertOrToast(UIViewModel* view_model
     }
   };
   auto alert = MakeLoginAlert(view_model, texts, pressed);
-  delegate_->OnFailureAlertCreated(alert.SetAutoClose(false).SetModal(false).Create());
-  alert.Show();
+  delegate_->ShowFailureAlert(alert.SetAutoClose(false).SetModal(false));
 }
 
 void LoginErrorHandleManager::HandleFailedCommonChannelAction(int button, const Variant& dialog,

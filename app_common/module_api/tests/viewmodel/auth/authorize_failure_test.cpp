@@ -164,9 +164,10 @@ TEST_F(LoginFailure, EachCodeShowsItsOwnMessage) {
     auto& view = client.Show(page);
     velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
     Fail(test.code, test.result, test.auth_type);
-    const bool is_silent = !*test.seen && !*test.outcome;
-    EXPECT_EQ(Seen(), is_silent ? "Join failed:  [Retry]" : test.seen);  // Only a visible failure closes other alerts.
-    if (!is_silent) client.alerts.back().Press(UIViewModel::kPositive);
+    const std::string seen = test.seen;
+    const bool is_alert = seen.find('[') != std::string::npos;
+    EXPECT_EQ(Seen(), is_alert ? seen : "Join failed:  [Retry]" + seen);  // Only an alert replaces the page's others.
+    if (is_alert) client.alerts.back().Press(UIViewModel::kPositive);
     EXPECT_EQ(Outcome(), test.outcome);
     view.Detach();
   }
@@ -339,17 +340,15 @@ TEST_F(LoginFailure, AlertClosesAfterALoginEvenIfTheAlertItReplacedIsPressedLate
 }
 
 TEST_F(LoginFailure, IsShownOnceAndOnlyOnAVisiblePage) {
-  auto page = std::make_shared<Page>();
-  client.Show(page);
+  client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>());
   client.Show(std::make_shared<Page>()).model->SetHidden(true);
   Fail(velmosdk::kSDKResultTokenExpired);
   EXPECT_EQ(Seen(), "Login expired:  [OK]");
 
   // The sender of this event has already shown the failure.
-  velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
   client.Fire(authorization::kAuthFailed, Map(R"({"need_show_alert": false})"));
-  EXPECT_EQ(Seen(), "Join failed:  [Retry]");
+  EXPECT_EQ(Seen(), "Login expired:  [OK]");
 }
 
 TEST_F(LoginFailure, ShowsTheServersDialogAndRunsItsActions) {
@@ -366,7 +365,7 @@ TEST_F(LoginFailure, ShowsTheServersDialogAndRunsItsActions) {
       {-2000999, two, "T: C [Yes] [No]", UIViewModel::kNegative, "logged out guide "},
       {-2001000, two, "Login failed:  [OK]", UIViewModel::kPositive, ""},
       {-2000001, two + R"(, "is_single_button": true)", "T: C [Yes]", UIViewModel::kPositive, "https://h.example "},
-      {-2000001, two + R"(, "is_toast": true)", "C", UIViewModel::kPositive, ""},
+      {-2000001, two + R"(, "is_toast": true)", "Join failed:  [Retry]C", UIViewModel::kPositive, ""},
       {-2000001, R"("is_empty": false, "content": "C")", ": C [Got it]", UIViewModel::kPositive, ""},
       {-2000001, R"("title": "T")", "Login failed:  [OK]", UIViewModel::kPositive, ""},
       {-521000, two, "T: C [Yes]", UIViewModel::kPositive, "logged out guide "},
@@ -378,10 +377,12 @@ TEST_F(LoginFailure, ShowsTheServersDialogAndRunsItsActions) {
     SCOPED_TRACE(std::to_string(test.code) + " " + test.dialog);
     client.calls.clear();
     client.alerts.clear();
-    auto& view = client.Show(std::make_shared<Page>());
+    auto page = std::make_shared<Page>();
+    auto& view = client.Show(page);
+    velmo_common::utils::MakeAlert(page.get(), {"Join failed", "", "Retry"}).Show();
     Fail(test.code, R"({"message_detail_dialog": {)" + test.dialog + "}}");
     EXPECT_EQ(Seen(), test.seen);
-    if (!client.alerts.empty()) client.alerts[0].Press(test.button);
+    client.alerts.back().Press(test.button);
     EXPECT_EQ(Outcome(), test.outcome);
     view.Detach();
   }

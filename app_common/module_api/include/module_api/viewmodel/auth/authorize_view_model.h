@@ -217,18 +217,8 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   // ---- authorize_failure_dialogs.cpp ----
 
-  // Closes the previous failure alert and makes the next successful login close `alert_id`.
-  void OnFailureAlertCreated(int64_t alert_id) final;
-
-  void CloseFailureAlert();
-
-  // Shows `alert` until a login succeeds or another failure alert replaces it.
-  void ShowUntilLogin(framework::UIViewModel::AlertBuilder& alert);
-
-  // Like ShowUntilLogin(), but also builds the alert. With `default_modality`, the client decides whether it is modal.
-  // Otherwise it is not.
-  void ShowAuthFailedAlert(const velmo_common::utils::AlertTexts& texts,
-                           std::function<void(int button, const Variant* data)> pressed, bool default_modality = false);
+  // Closes the page's other alerts and shows `alert` until a login succeeds.
+  void ShowFailureAlert(framework::UIViewModel::AlertBuilder& alert) final;
 
   void ShowDialogForAuthFailedAppAuthFailed(const Variant& auth_result);
   void ShowDialogForAuthFailedTokenError();
@@ -265,12 +255,11 @@ class VELMO_EXPORT AuthorizeViewModelBase : public ILoginErrorHandleManagerDeleg
 
   const uint32_t event_priority_;
   velmo_common::utils::ModelEvents events_;
-  int64_t auth_failed_alert_id_ = -1;     // The alert that a successful login closes. Valid if positive.
   int64_t corp_real_name_alert_id_ = -1;  // Valid if positive.
 
   // These wait for the event that closes an open alert. They have their own subscriber keys, so that they survive a
   // detach.
-  velmo_common::utils::ModelEvents failure_alert_events_{&auth_failed_alert_id_, &view_model_};
+  velmo_common::utils::ModelEvents failure_alert_events_{&failure_alert_events_, &view_model_};
   velmo_common::utils::ModelEvents corp_real_name_alert_events_{&corp_real_name_alert_id_, &view_model_};
 
   std::unique_ptr<StateMachine> auth_state_machine_;

@@ -29,9 +29,9 @@ class VELMO_EXPORT ILoginErrorHandleManagerDelegate {
   // lasts `time` milliseconds.
   virtual void HandleCloseLogicView(const std::string& type, int64_t time) = 0;
 
-  // Called just before the manager shows an alert in the view model. Dispose the alert when a login succeeds, because
-  // its buttons may log out whoever is logged in by then.
-  virtual void OnFailureAlertCreated(int64_t alert_id) {}
+  // Shows an alert about the failed login. Close it when a login succeeds, because its buttons may log out whoever is
+  // logged in by then.
+  virtual void ShowFailureAlert(framework::UIViewModel::AlertBuilder& alert) { alert.Show(); }
 };
 
 // Shows the dialog or toast that the server sends to explain a failed login, and runs the actions of its buttons. The
