@@ -18,18 +18,20 @@ namespace platform_test {
 //   client.Fire(models::members::kUsersAdded, {5});
 //
 // Answers only members::kGetUser, by user index or user id, and members::kGetUserIndexes, which returns all users
-// whatever its parameter. A test must answer any other call itself, such as members::kGetSelf or, to pull video,
+// whatever its parameter. A look-up by user id prefers users who are present, because a user who rejoins gets a new
+// index. A test must answer any other call itself, such as members::kGetSelf or, to pull video,
 // in_meeting_video::kGetStreams. The answers and the records stay valid until the client is destroyed.
 class People {
  public:
   explicit People(Client& client) {
     client.Answer(models::members::kGetUser, [users = users_](const Variant* key, Variant* result) {
+      const Variant* found = nullptr;
       for (const auto& [index, record] : users->records) {
-        if (key->IsString() ? record.GetString("user_id") != key->AsStr() : index != key->AsInteger()) continue;
-        *result = Variant(static_cast<const void*>(&record));
-        return true;
+        const bool matches = key->IsString() ? record.GetString("user_id") == key->AsStr() : index == key->AsInteger();
+        if (matches && (!found || users->present.count(index) != 0)) found = &record;
       }
-      return false;
+      if (found) *result = Variant(static_cast<const void*>(found));
+      return found != nullptr;
     });
     client.Answer(models::members::kGetUserIndexes, [users = users_](const Variant*, Variant* result) {
       for (int64_t index : users->present) result->Add(index);

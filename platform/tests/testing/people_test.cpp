@@ -14,11 +14,16 @@ namespace members = models::members;
 using base::variant::VariantArray;
 using framework::module::GetAppModuleModel;
 
-std::string NameOf(int64_t index) {
-  const Variant key = index;
+// Finds a user by index or user id.
+const Variant* Find(const Variant& key) {
   Variant user;
   GetAppModuleModel(models::kMembers)->Call(members::kGetUser, &key, &user);
-  return user.IsPointer() ? static_cast<const Variant*>(user.AsPtr())->GetString("user_id") : "nobody";
+  return user.IsPointer() ? static_cast<const Variant*>(user.AsPtr()) : nullptr;
+}
+
+std::string NameOf(int64_t index) {
+  const Variant* user = Find(index);
+  return user ? user->GetString("user_id") : "nobody";
 }
 
 TEST(People, AreStillThereWhenTheClientClosesTheViews) {
@@ -55,6 +60,17 @@ TEST(People, LeaveTheListButKeepTheirRecordWhenRemoved) {
   EXPECT_EQ(indexes, VariantArray{6});
   EXPECT_EQ(NameOf(5), "ann");
   EXPECT_EQ(NameOf(7), "nobody");
+}
+
+TEST(People, AreFoundByUserIdInTheirNewRecordAfterRejoining) {
+  Client client;
+  People people(client);
+  for (const int64_t index : {6, 5, 7}) {  // A new index may be lower or higher than the old one.
+    people[index].Set("user_id", "ann");
+    EXPECT_EQ(Find("ann"), &people[index]) << index;
+    people.Remove(index);
+    EXPECT_NE(Find("ann"), nullptr) << index;
+  }
 }
 
 }  // namespace
