@@ -5,7 +5,6 @@
 
 #include "module_api/utils/chat/chat_utils.h"
 #include "module_api/utils/in_meeting/breakout/breakout_room.h"
-#include "module_api/utils/text/number_text.h"
 #include "util/convert.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
@@ -70,20 +69,6 @@ std::string CurrentMeetingId() {
 
 std::string MainMeetingIdOr(const std::string& meeting_id) {
   return velmo_common::utils::breakoutroom::IsInBreakoutRoomMeeting() ? ChatUtils::GetMsgCacheMeetingId() : meeting_id;
-}
-
-std::multimap<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id) {
-  std::multimap<uint64_t, std::string, std::greater<>> folders;
-  if (!IsValidMeetingId(meeting_id)) return folders;
-  const std::string parent = ImageFolder();
-  util::file::EnumDir(parent, [&](const std::string& name, bool is_folder, bool&) {
-    const size_t dash = name.find('-');
-    if (!is_folder || dash == std::string::npos) return;  // Earlier releases had no folders for months.
-    using velmo_common::utils::StringToUint64;
-    const uint64_t month = StringToUint64(name.substr(0, dash)) * 12 + StringToUint64(name.substr(dash + 1));
-    folders.emplace(month, util::file::MakeChildDirPath(parent, name + "/" + meeting_id));
-  });
-  return folders;
 }
 
 std::string PathBelowImFolder(const std::string& path) {

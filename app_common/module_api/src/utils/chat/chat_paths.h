@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <functional>
-#include <map>
 #include <string>
 
 #include "module_api/utils/foundation/variant.h"
@@ -27,10 +24,6 @@ std::string CurrentMeetingId();
 
 // Returns the main meeting's id while the user is in a breakout room, and otherwise `meeting_id`.
 std::string MainMeetingIdOr(const std::string& meeting_id);
-
-// Returns the path of the meeting's picture folder in each month's folder, the latest month first. Not all of them
-// exist. A month occurs twice if the user has copied its folder. Returns an empty map if `meeting_id` is invalid.
-std::multimap<uint64_t, std::string, std::greater<>> PictureFolders(const std::string& meeting_id);
 
 // Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the
 // whole path. Returns an empty string unless the result stays inside the folder that it is appended to.

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <functional>
-#include <map>
+#include <set>
 #include <string>
 #include <string_view>
 
 #include "module_api/utils/chat/chat_file_utils.h"
 #include "module_api/utils/chat/chat_utils.h"
 #include "module_api/utils/foundation/log.h"
-#include "module_api/utils/text/number_text.h"
 #include "util/crypto.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
@@ -22,7 +20,9 @@
 namespace velmo {
 namespace {
 
+using util::file::EnumDir;
 using util::file::IsFileExist;
+using util::file::MakeChildDirPath;
 using util::file::MakeFilePath;
 
 constexpr char kLarge[] = "large";
@@ -65,19 +65,11 @@ std::string PictureName(const std::string& type, uint64_t milliseconds, const st
   return type + "_" + (type == kLarge ? "" : std::to_string(milliseconds) + "_") + hashed_name;
 }
 
-// Returns the paths at which one picture of this download type may be stored, the newest first.
-std::map<uint64_t, std::string, std::greater<>> ListPictures(const std::string& folder, const std::string& type,
-                                                             const std::string& hashed_name) {
-  if (type == kLarge) return {{0, MakeFilePath(folder, PictureName(type, /*milliseconds=*/0, hashed_name))}};
-  std::map<uint64_t, std::string, std::greater<>> paths;
+// Returns whether PictureName() may have returned `name` for this picture, at any time.
+bool IsPictureName(const std::string& name, const std::string& type, const std::string& hashed_name) {
   const std::string prefix = type + "_";
-  util::file::EnumDir(folder, [&](const std::string& name, bool is_folder, bool&) {
-    if (is_folder || !util::stringhelp::StartsWith(name, prefix)) return;
-    const std::string rest = name.substr(prefix.size());
-    const uint64_t milliseconds = velmo_common::utils::StringToUint64(rest.substr(0, rest.find('_')));
-    if (name == PictureName(type, milliseconds, hashed_name)) paths[milliseconds] = MakeFilePath(folder, name);
-  });
-  return paths;
+  const size_t start = type == kLarge ? prefix.size() : name.find('_', prefix.size()) + 1;
+  return util::stringhelp::StartsWith(name, prefix) && name.substr(start) == hashed_name;
 }
 
 bool IsValidPicture(const std::string& path) {
@@ -92,25 +84,27 @@ bool IsValidPicture(const std::string& path) {
   return false;
 }
 
-// Returns the path of the newest valid picture in the meeting's folders, or an empty string if there is none.
-std::string FindInMeeting(const std::string& known_type, const std::string& key, const std::string& meeting_id) {
-  for (const auto& [month, folder] : chat::PictureFolders(meeting_id)) {
-    for (const auto& [milliseconds, path] : ListPictures(folder, known_type, HashedName(key))) {
-      if (IsValidPicture(path)) return path;
-    }
-  }
-  return "";
-}
-
-// Like FindInMeeting(), but while the user is in a breakout room, looks in the main meeting's folders first.
+// Returns the path of a valid picture from any month that is stored for `meeting_id` or the current main meeting, or an
+// empty string if there is none.
 std::string FindPicture(const std::string& type, const std::string& key, const std::string& meeting_id) {
   if (type.empty() || key.empty() || !chat::IsValidMeetingId(meeting_id)) {
     VELMO_LOG(Error) << "<IM> invalid params";
     return "";
   }
-  const std::string known_type = KnownTypeOrThumb(type), main_id = chat::MainMeetingIdOr(meeting_id);
-  std::string picture = FindInMeeting(known_type, key, main_id);
-  return picture.empty() && meeting_id != main_id ? FindInMeeting(known_type, key, meeting_id) : picture;
+  const std::string known_type = KnownTypeOrThumb(type), hashed_name = HashedName(key), parent = chat::ImageFolder();
+  const std::set<std::string> meeting_ids = {meeting_id, ChatUtils::GetMsgCacheMeetingId()};
+  std::string picture;
+  EnumDir(parent, [&](const std::string& month, bool, bool&) {
+    for (const std::string& id : meeting_ids) {
+      const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
+      EnumDir(folder, [&](const std::string& name, bool, bool&) {
+        if (!picture.empty() || !IsPictureName(name, known_type, hashed_name)) return;
+        const std::string path = MakeFilePath(folder, name);
+        if (IsValidPicture(path)) picture = path;
+      });
+    }
+  });
+  return picture;
 }
 
 void GetDerivedPath(const std::string& path, const char* prefix, std::string& derived_path) {
@@ -206,13 +200,11 @@ std::string ChatUtils::GetMsgFilePath(bool own_path, const Variant& element, con
   if (type == kLarge) return "";
 
   const std::string key = element.GetString(type == kOriginal ? "image_elem_orig_id" : "image_elem_thumb_id");
-  const std::string current_id = chat::MainMeetingIdOr(chat::CurrentMeetingId());
-  const std::string first_id = current_id.empty() ? meeting_id : current_id;
-  std::string picture = FindPicture(type, key, first_id);
-  if (picture.empty() && meeting_id != first_id) picture = FindInMeeting(type, key, meeting_id);
+  if (!chat::IsValidMeetingId(meeting_id)) meeting_id = chat::CurrentMeetingId();
+  std::string picture = FindPicture(type, key, meeting_id);
   if (picture.empty()) {
     VELMO_LOG(Trace) << "<IM> file not exist id = " << key
-                     << ", file_path:" << GetPicFileNameByDownloadType(type, key, first_id);
+                     << ", file_path:" << GetPicFileNameByDownloadType(type, key, meeting_id);
   }
   return picture;
 }
@@ -230,7 +222,7 @@ std::string ChatUtils::GetOldVersionPicFilePath(const std::string& key, const st
                                                 const std::string& type) {
   if (key.empty() || !chat::IsValidMeetingId(meeting_id)) return "";
   const auto path_in = [&](const std::string& id) {
-    return MakeFilePath(util::file::MakeChildDirPath(chat::ImageFolder(), id), type + "_" + HashedName(key));
+    return MakeFilePath(MakeChildDirPath(chat::ImageFolder(), id), type + "_" + HashedName(key));
   };
   const std::string path = path_in(chat::MainMeetingIdOr(meeting_id)), other_path = path_in(meeting_id);
   return !IsFileExist(path) && IsFileExist(other_path) ? other_path : path;

@@ -99,13 +99,13 @@ TEST_F(ChatFiles, PictureNamesHashTheKeyAndKeepAPlainExtension) {
   EXPECT_EQ(ChatUtils::GetDownloadType("/large/x.png"), ChatUtils::download_type_thumb());
 }
 
-TEST_F(ChatFiles, NewestValidPictureIsFoundLater) {
+TEST_F(ChatFiles, ValidPictureIsFoundLater) {
   const auto store = [&](uint64_t milliseconds, const char* key, const std::string& content) {
     client.SetClock(milliseconds, 1735689600000);
     return WriteFile(ChatUtils::GetOriginalPicFileName(key, "7"), content);
   };
-  store(999, "id", kPng);
-  const std::string newest_valid = store(1000, "id", kPng);
+  store(999, "id", "");
+  const std::string valid = store(1000, "id", kPng);
   store(1001, "id", "not a picture");
   store(1002, "id.png", kPng);
   client.Run(5000);
@@ -121,13 +121,29 @@ TEST_F(ChatFiles, NewestValidPictureIsFoundLater) {
 
   const Variant element =
       Map(R"({"image_elem_orig_id": "id", "image_elem_thumb_id": "t", "image_elem_orig_path": "p"})");
-  EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), newest_valid);
+  EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), valid);
   EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "thumb_x", "7"), "");
   EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "large_x", "7"), "");
   EXPECT_EQ(ChatUtils::GetMsgFilePath(true, element, "large_x", "7"), "p");
+}
+
+TEST_F(ChatFiles, MainMeetingAndBreakoutRoomSharePictures) {
+  const Variant element = Map(R"({"image_elem_orig_id": "from room", "image_elem_thumb_id": "from main"})");
+  JoinMeeting(7);
+  const std::string from_main = WriteFile(ChatUtils::GetThumbPicFileName("from main", "7"));
   JoinMeeting(8, 7);
-  const std::string thumb = WriteFile(ChatUtils::GetThumbPicFileName("t", "8"));
-  EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "thumb_x", ""), thumb);
+  const std::string from_room = WriteFile(ChatUtils::GetOriginalPicFileName("from room", "8"));
+  const auto expect_found = [&](const char* situation) {
+    EXPECT_TRUE(ChatUtils::CheckThumbPicFileExist("from main", "8")) << situation;
+    for (const char* meeting_id : {"7", "8", ""}) {
+      SCOPED_TRACE(std::string(situation) + ", meeting_id: " + meeting_id);
+      EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "thumb_x", meeting_id), from_main);
+      EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", meeting_id), from_room);
+    }
+  };
+  expect_found("in the breakout room");
+  JoinMeeting(7);
+  expect_found("back in the main meeting");
 }
 
 TEST_F(ChatFiles, PicturesOfOtherMonthsAndMeetingsAreFound) {
@@ -136,14 +152,14 @@ TEST_F(ChatFiles, PicturesOfOtherMonthsAndMeetingsAreFound) {
     client.SetClock(month_ms, month_ms);
     return WriteFile(ChatUtils::GetOriginalPicFileName("id", "7"), content);
   };
-  store_in(1726000000000, kPng);  // September 2024.
+  store_in(1726000000000, "not a picture");                 // September 2024.
+  const std::string valid = store_in(1729000000000, kPng);  // October.
   const std::string large = WriteFile(ChatUtils::GetLargePicFileName("id", "7"));
-  const std::string newest_valid = store_in(1729000000000, kPng);  // October.
-  store_in(1736000000000, "");                                     // January 2025.
+  store_in(1736000000000, "");  // January 2025.
   const auto expect_found = [&](const char* situation) {
     SCOPED_TRACE(situation);
     EXPECT_TRUE(ChatUtils::CheckOriginalPicFileExist("id", "7"));
-    EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), newest_valid);
+    EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), valid);
     EXPECT_TRUE(ChatUtils::CheckLargePicFileExist("id", "7"));
     EXPECT_EQ(ChatUtils::GetLargePicFileName("id", "7"), large);
   };

@@ -250,7 +250,7 @@ class VELMO_EXPORT ChatUtils {
   static std::string GetOriginalPicFileName(const std::string& key, const std::string& meeting_id);
   static std::string GetThumbPicFileName(const std::string& key, const std::string& meeting_id);
 
-  // These return whether a valid PNG or JPEG file is stored in the meeting's folders.
+  // These return whether a valid PNG or JPEG file is stored for `meeting_id` or the current main meeting.
   static bool CheckPicFileNameByDownloadType(const std::string& type, const std::string& key,
                                              const std::string& meeting_id);
   static bool CheckLargePicFileExist(const std::string& key, const std::string& meeting_id);
@@ -267,10 +267,10 @@ class VELMO_EXPORT ChatUtils {
   // Returns the download type that the file name starts with, or "thumb" if there is none.
   static std::string GetDownloadType(const std::string& path);
 
-  // Returns the path of the newest valid file for the image `element`, in the size that GetDownloadType(path) names.
-  // Returns an empty string if there is none or that size is "large". Looks in the folders of the current meeting, and
-  // then in those of `meeting_id`. With `own_path`, just returns the element's "image_elem_orig_path" unchecked, so set
-  // it only for the user's own messages.
+  // Returns the path of a valid file for the image `element`, in the size that GetDownloadType(path) names, if one is
+  // stored for `meeting_id` or the current main meeting. Returns an empty string if there is none or that size is
+  // "large". With `own_path`, just returns the element's "image_elem_orig_path" unchecked, so set it only for the
+  // user's own messages.
   static std::string GetMsgFilePath(bool own_path, const Variant& element, const std::string& path,
                                     std::string meeting_id);
 
