@@ -21,7 +21,12 @@ using Steps = std::vector<std::string>;
 
 std::string WithSlashes(const std::string& path) { return util::stringhelp::ReplaceAll(path, "\\", "/"); }
 
-Steps SplitPath(const std::string& path) { return util::stringhelp::Split(WithSlashes(path), "/"); }
+// Ignores repeated separators.
+Steps SplitPath(const std::string& path) {
+  Steps steps = util::stringhelp::Split(WithSlashes(path), "/");
+  steps.erase(std::remove(steps.begin(), steps.end(), ""), steps.end());
+  return steps;
+}
 
 // Returns the step after the last folder named "IM", or the first step. The last step is a file, whatever its name.
 Steps::const_iterator FindStepAfterImFolder(const Steps& steps) {
@@ -41,7 +46,7 @@ bool IsInsideFolder(const std::string& path, const std::string& folder) {
   const std::string prefix = ToLower(WithSlashes(util::file::EnsureDirPathWithSlash(folder)));
   if (prefix.empty() || !util::stringhelp::StartsWith(ToLower(WithSlashes(path)), prefix)) return false;
   const Steps steps = SplitPath(path.substr(prefix.size()));
-  return std::all_of(steps.begin(), steps.end(), [](const auto& step) { return step.empty() || IsOrdinaryName(step); });
+  return std::all_of(steps.begin(), steps.end(), IsOrdinaryName);
 }
 
 }  // namespace
@@ -73,17 +78,8 @@ std::string MainMeetingIdOr(const std::string& meeting_id) {
 
 std::string PathBelowImFolder(const std::string& path) {
   const Steps steps = SplitPath(path);
-  Steps resolved;
-  for (auto step = FindStepAfterImFolder(steps); step != steps.end(); ++step) {
-    if (IsOrdinaryName(*step)) {
-      resolved.push_back(*step);
-    } else if (*step == ".." && !resolved.empty()) {
-      resolved.pop_back();
-    } else if (!step->empty() && *step != ".") {
-      return "";
-    }
-  }
-  return util::stringhelp::Join(resolved, "\\");
+  const Steps below(FindStepAfterImFolder(steps), steps.end());
+  return std::all_of(below.begin(), below.end(), IsOrdinaryName) ? util::stringhelp::Join(below, "\\") : "";
 }
 
 bool ContainsImFolder(const std::string& path) {

@@ -25,8 +25,8 @@ std::string CurrentMeetingId();
 // Returns the main meeting's id while the user is in a breakout room, and otherwise `meeting_id`.
 std::string MainMeetingIdOr(const std::string& meeting_id);
 
-// Returns the part of `path` after its last folder named "IM", with ".." resolved. If there is no such folder, uses the
-// whole path. Returns an empty string unless the result stays inside the folder that it is appended to.
+// Returns the part of `path` after its last folder named "IM", or the whole path if there is no such folder. Returns an
+// empty string if that part contains the name of a device or a name of only dots and spaces, such as "..".
 std::string PathBelowImFolder(const std::string& path);
 bool ContainsImFolder(const std::string& path);
 

@@ -225,12 +225,13 @@ TEST_F(ChatFiles, MovedFileIsFoundBelowTheLastImFolder) {
   const std::pair<std::string, bool> kCases[] = {
       {file, true},
       {"C:\\Users\\TIM\\IM\\file\\a.txt", true},
-      {"/IM/old/IM/x/.././file//a.txt", true},
+      {"/IM/old/IM//file//a.txt", true},
       {"/old/IM/file/IM", true},
       {"/old/IM/file/b.txt", false},
       {"/old/TIM/file/a.txt", false},
       {"file/a.txt", false},
       {"/old/IM/file/../../outside.txt", false},
+      {"D:\\old\\IM\\file\\..\\file\\a.txt", false},
       {"/old/IM/", false},
   };
   for (const auto& [path, found] : kCases) {

@@ -150,10 +150,11 @@ TEST_F(ReceivedPaths, RepairLooksBelowTheImFolderInsteadOfOnTheShare) {
   }
 }
 
-TEST_F(ReceivedPaths, DevicesAreNotInsideTheImFolder) {
+TEST_F(ReceivedPaths, DevicesAndDotsAreNotInsideTheImFolder) {
   const std::pair<std::string, bool> kCases[] = {
-      {"NUL", false},  {"con.txt", false}, {"Prn .a.b", false},    {"AUX/a", false}, {"COM1", false}, {"lpt9:", false},
-      {"COM¹", false}, {"CONIN$", false},  {"conout$.txt", false}, {"NULL", true},   {"COM10", true}, {"a.nul", true},
+      {"NUL", false},   {"con.txt", false}, {"Prn .a.b", false}, {"AUX/a", false},       {"COM1", false},
+      {"lpt9:", false}, {"COM¹", false},    {"CONIN$", false},   {"conout$.txt", false}, {"NULL", true},
+      {"COM10", true},  {"a.nul", true},    {"NUL.", false},     {"... ", false},        {"a.", true},
   };
   for (const auto& [name, is_found] : kCases) {
     const std::string local = WriteFile(im_folder + "/" + name), stored = "x\\IM\\" + name;
