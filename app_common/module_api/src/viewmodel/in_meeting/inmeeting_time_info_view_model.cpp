@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <optional>
 #include <utility>
 
 #include "framework/models/attendance.h"
@@ -22,14 +21,11 @@
 #include "module_api/utils/foundation/server_switch.h"
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/identity/local_account.h"
-#include "module_api/utils/in_meeting/breakout/breakout_room.h"
-#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/join/join.h"
 #include "module_api/utils/meeting/current_meeting.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/text/number_text.h"
 #include "util/time.h"
-#include "utils/in_meeting/main_meeting.h"
 
 namespace velmo {
 namespace {
@@ -65,41 +61,21 @@ constexpr uint64_t kHour = 60 * kMinute;
 constexpr int64_t kTickMs = 1000;
 constexpr uint64_t kSlowRedrawMs = 200;
 
-// Remembers, for all bars, whether they have switched to the current meeting's limit by themselves. From then on, the
-// user's choice holds until the user leaves the meeting. Moving to a breakout room is not leaving.
+// Remembers, for all bars, whether they have switched to the limit by themselves. From then on, the user's choice holds
+// until the user leaves the meeting. Switching rooms is not leaving.
 class AutomaticSwitch {
  public:
   static AutomaticSwitch* GetInstance() { return ScopeSingleton<AutomaticSwitch>::Get(); }
 
-  bool IsDone() const { return is_done_ && !inmeeting::IsInAnotherMeeting(main_meeting_); }
+  bool IsDone() const { return is_done_; }
 
   void SetDone(bool done) {
     is_done_ = done;
-    main_meeting_ = inmeeting::CurrentMainMeeting();
-    // The user may have joined already, although the room switch still counts as running.
-    if (main_meeting_ == 0) main_meeting_ = breakoutroom::GetMainMeetingId();
-    events_.Drop();
-    if (!done) return;
+    if (!done) return events_.Drop();
     events_.Subscribe({
         {models::in_meeting::kLeaveCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
         {models::in_meeting::kDismissCompleted, Handler(this, &AutomaticSwitch::OnEventLeave)},
-        {models::in_meeting::kJoinCompleted, Handler(this, &AutomaticSwitch::OnEventJoin)},
     });
-  }
-
-  // A room switch may fail or lead to another meeting. The bars call this too, because they may receive the event
-  // first.
-  void OnEventJoin(const Variant* payload) {
-    if (payload && payload->GetInt32("result") != 0) {
-      if (!inmeeting::IsInMeeting(/*include_joining=*/false)) SetDone(false);
-      return;
-    }
-    const uint64_t joined = breakoutroom::GetMainMeetingId();
-    if (main_meeting_ == 0) {
-      main_meeting_ = joined;
-    } else if (joined != 0 && main_meeting_ != joined) {
-      SetDone(false);
-    }
   }
 
  private:
@@ -108,7 +84,6 @@ class AutomaticSwitch {
   }
 
   bool is_done_ = false;
-  std::optional<uint64_t> main_meeting_;  // Of the last switch or join. 0 if unknown, and nullopt if outside a meeting.
   ModelEvents events_{this};
 };
 
@@ -157,9 +132,7 @@ void InmeetingTimeInfoViewModel::OnViewAttached(const Variant* view_params) {
 void InmeetingTimeInfoViewModel::OnViewDetached() {
   is_attached_ = false;
   time_events_.Drop();
-  ResetLimit();
-  // A limit without a meeting id could be mistaken for the next meeting's.
-  if (known_limit_meeting_id_ == 0) known_limit_ = Variant();
+  limit_timer_.reset();
   is_mini_mode_ = is_immersive_mode_ = false;
   PickPropValue(kPropTimeInfo);
   StatefulViewModel::OnViewDetached();
@@ -185,26 +158,16 @@ bool InmeetingTimeInfoViewModel::NeedResponseCountdownAlarm() { return true; }
 // ---- The label ----
 
 void InmeetingTimeInfoViewModel::CheckMeetingLimitInfoWhenAttached() {
+  limit_timer_.reset();
+  limit_start_time_ = limit_end_time_ = limit_used_time_ = meeting_limit_grade_ = 0;
+  used_promotion_card_num_ = 0;
   UpdateElapsedTimeVisibility(/*force=*/false);
-  const bool is_in_meeting = CallModel(models::in_meeting::kIsInMeeting);
-  const bool knows_limit = is_in_meeting && KnowsCurrentMeetingsLimit();
-  if (!knows_limit) {
-    ResetLimit();
-    is_first_enter_limit_ = true;
-  }
-  if (!is_in_meeting) return;
-  if (!IsChangeInmeetingTimeTypeEnable()) {
-    // The bar would stay empty, because limit information is ignored.
-    if (GetCurrentTimeType() == kTypeLimit) SetCurrentTimeType(kTypeNormal);
-  } else if (knows_limit) {
-    ReadLimitInfo(Variant(known_limit_));  // The read below may fail or return only some of the keys.
-  }
-  if (GetCurrentTimeType() == kTypeNormal) GetNormalMeetingTimeAndShow();
+  if (!CallModel(models::in_meeting::kIsInMeeting)) return;
   CheckMeetingLimitInfo(/*force=*/false);
+  if (GetCurrentTimeType() == kTypeNormal) GetNormalMeetingTimeAndShow();
 }
 
 void InmeetingTimeInfoViewModel::OnEventJoinComplete(const Variant* payload) {
-  AutomaticSwitch::GetInstance()->OnEventJoin(payload);
   if (payload && payload->GetInt32("result") != 0) return;
   // A new meeting starts with the attendance time. A breakout room keeps the chosen one.
   if (!AutomaticSwitch::GetInstance()->IsDone()) SetCurrentTimeType(kTypeNormal);
@@ -225,7 +188,6 @@ void InmeetingTimeInfoViewModel::OnTimeTypeDidChange(const Variant*) {
     GetNormalMeetingTimeAndShow();
   } else if (type == kTypeLimit) {
     VELMO_LOG(Trace) << "show change to time kTypeLimit." << type;
-    UpdateLimitUsedTime(/*force=*/true);
     CheckMeetingLimitInfo(/*force=*/false);
   } else {
     return;
@@ -267,7 +229,7 @@ void InmeetingTimeInfoViewModel::ProcessTimeInfo(uint64_t seconds) {
   Variant time_info = VariantMap{
       {kVisibility, ConfigTimeInfoViewHiddenIfShould()},
       {kSettingVisibility, elapsed_time_visibility_},
-      {kShowArrow, is_limit_meeting_},
+      {kShowArrow, IsLimitMeeting()},
       {kText, (NeedTimeInfoPrefix() ? label.prefix : "") + clock + label.suffix},
       {kTips, label.tips},
       {kShowType, type},
@@ -360,90 +322,51 @@ void InmeetingTimeInfoViewModel::CheckMeetingLimitInfo(bool force) {
     OnEventMeetingLimitInfoUpdate(&info);
   } else {
     VELMO_LOG(Error) << "get meeting limit info failed";
-    RecoverFromFailedLimitRead();
-  }
-}
-
-bool InmeetingTimeInfoViewModel::KnowsCurrentMeetingsLimit() const {
-  return known_limit_.IsMap() && known_limit_meeting_id_ == breakoutroom::GetMainMeetingId();
-}
-
-void InmeetingTimeInfoViewModel::RecoverFromFailedLimitRead() {
-  if (GetCurrentTimeType() != kTypeLimit) return;
-  const bool knows_limit = KnowsCurrentMeetingsLimit();
-  if (knows_limit && limit_timer_) return;
-  if (knows_limit && IsChangeInmeetingTimeTypeEnable()) {
-    const Variant info = known_limit_;  // The handler overwrites the member.
-    OnEventMeetingLimitInfoUpdate(&info);
-  } else {
-    ResetLimit();
-    SetCurrentTimeType(kTypeNormal);
+    ShowLimitIfChosen();
   }
 }
 
 void InmeetingTimeInfoViewModel::OnEventMeetingLimitInfoUpdate(const Variant* info) {
-  if (!IsChangeInmeetingTimeTypeEnable()) return;
-  ReadLimitInfo(info ? *info : Variant::Null());
-  if (!is_limit_meeting_) {
-    if (GetCurrentTimeType() == kTypeLimit) SetCurrentTimeType(kTypeNormal);
-    limit_timer_.reset();
-    return;
+  if (IsChangeInmeetingTimeTypeEnable()) {
+    ReadLimitInfo(info ? *info : Variant::Null());
+    if (IsLimitMeeting() && !AutomaticSwitch::GetInstance()->IsDone()) {
+      VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
+      SetCurrentTimeType(kTypeLimit);
+      ReportMeetingTimeInfoWithVisibilityCheck();
+    }
   }
-  // Cleared first, because SetCurrentTimeType() re-enters this handler.
-  const bool is_first = std::exchange(is_first_enter_limit_, false);
-  const bool switches = !AutomaticSwitch::GetInstance()->IsDone();
-  if (switches) {
-    VELMO_LOG(Trace) << "is_first_enter_limit auto shift to kTypeLimit";
-    SetCurrentTimeType(kTypeLimit);
-  } else if (is_first && GetCurrentTimeType() == kTypeNormal) {
-    GetNormalMeetingTimeAndShow();  // The label needs an arrow now.
-  }
-  if (is_first || switches) ReportMeetingTimeInfoWithVisibilityCheck();
-  if (GetCurrentTimeType() != kTypeLimit) return;
-  VELMO_LOG(Trace) << "meeting limit_start_time:" << limit_start_time_ << ", limit_end_time:" << limit_end_time_;
-  UpdateLimitUsedTime(/*force=*/true);
-  StartLimitTimer();
+  ShowLimitIfChosen();
 }
 
 void InmeetingTimeInfoViewModel::ReadLimitInfo(const Variant& info) {
-  if (!KnowsCurrentMeetingsLimit()) ResetLimit();  // Missing keys must not keep another meeting's values.
   if (!info.IsMap()) VELMO_LOG(Error) << "params should be a map.";
   if (!info.Has("limit_end_time")) VELMO_LOG(Error) << "limit_end_time is required.";
   limit_end_time_ = info.GetUint64("limit_end_time");
   limit_start_time_ = info.GetUint64("limit_start_time", limit_start_time_);
   meeting_limit_grade_ = info.GetUint64("meeting_limit_grade", meeting_limit_grade_);
   used_promotion_card_num_ = info.GetUint32("used_promotion_card_num", used_promotion_card_num_);
-  is_limit_meeting_ = limit_end_time_ != 0;
-  known_limit_ = VariantMap{{"limit_end_time", limit_end_time_},
-                            {"limit_start_time", limit_start_time_},
-                            {"meeting_limit_grade", meeting_limit_grade_},
-                            {"used_promotion_card_num", used_promotion_card_num_}};
-  known_limit_meeting_id_ = breakoutroom::GetMainMeetingId();
 }
 
-void InmeetingTimeInfoViewModel::ResetLimit() {
+void InmeetingTimeInfoViewModel::ShowLimitIfChosen() {
+  if (limit_timer_) VELMO_LOG(Trace) << "limit_timer_ refresh";
   limit_timer_.reset();
-  is_limit_meeting_ = false;
-  limit_start_time_ = limit_end_time_ = limit_used_time_ = meeting_limit_grade_ = 0;
-  used_promotion_card_num_ = 0;
+  if (!is_attached_ || GetCurrentTimeType() != kTypeLimit) return;
+  if (!IsLimitMeeting()) return SetCurrentTimeType(kTypeNormal);
+  VELMO_LOG(Trace) << "meeting limit_start_time:" << limit_start_time_ << ", limit_end_time:" << limit_end_time_;
+  if (limit_start_time_ == 0) {
+    VELMO_LOG(Error) << "limit_start_time_ error";
+  } else {
+    limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { UpdateLimitUsedTime(/*force=*/false); }), BASE_HERE);
+    limit_timer_->Start(kTickMs, /*repeat=*/true);
+  }
+  // Drawn last, because the view may detach in response, which must stop the timer.
+  UpdateLimitUsedTime(/*force=*/true);
 }
 
 bool InmeetingTimeInfoViewModel::IsChangeInmeetingTimeTypeEnable() {
   const bool enabled = GetUIControlConfigBool("inmeeting", "enable_change_inmeeting_limit_time_type", true);
   VELMO_LOG(Trace) << "enable_change_inmeeting_time_type Ability : " << enabled;
   return enabled;
-}
-
-void InmeetingTimeInfoViewModel::StartLimitTimer() {
-  if (!is_attached_) return;
-  if (limit_timer_) VELMO_LOG(Trace) << "limit_timer_ refresh";
-  limit_timer_.reset();
-  if (limit_start_time_ == 0) {
-    VELMO_LOG(Error) << "limit_start_time_ error";
-    return;
-  }
-  limit_timer_ = timer::CreateTimer(WhileAlive(this, [this] { UpdateLimitUsedTime(/*force=*/false); }), BASE_HERE);
-  limit_timer_->Start(kTickMs, /*repeat=*/true);
 }
 
 void InmeetingTimeInfoViewModel::UpdateLimitUsedTime(bool force) {
@@ -476,7 +399,7 @@ std::string InmeetingTimeInfoViewModel::TimeToString(uint64_t seconds) {
 // ---- The menu ----
 
 void InmeetingTimeInfoViewModel::HandleActionOnTimeClick(const Variant* arguments) {
-  if (!is_limit_meeting_) {
+  if (!IsLimitMeeting()) {
     VELMO_LOG(Trace) << "not in limt meeting, can't shift time.";
     return;
   }
@@ -518,7 +441,7 @@ void InmeetingTimeInfoViewModel::HandleActionOnTimeHover(const Variant*) {
 
 void InmeetingTimeInfoViewModel::ReportMeetingTimeInfo(std::string event) {
   if (!NeedReportTimeInfo()) return;
-  std::map<std::string, std::string> properties = {{"is_limit", is_limit_meeting_ ? "1" : "0"}};
+  std::map<std::string, std::string> properties = {{"is_limit", IsLimitMeeting() ? "1" : "0"}};
   if (event == kAttendanceExposure) {
     properties["is_creator"] = IsSelfCreator() ? "1" : "0";
     const Variant seconds = GetAttendanceSeconds();

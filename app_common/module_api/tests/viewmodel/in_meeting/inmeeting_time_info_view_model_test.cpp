@@ -41,6 +41,17 @@ class Bar : public InmeetingTimeInfoViewModel {
   bool inverted = false;  // Reverses the three defaults.
 };
 
+// A view that closes when the bar shows the limit.
+struct ClosingView : framework::IView {
+  explicit ClosingView(framework::ViewModel* model) : model(model) {}
+  void OnPropValue(int id, const Variant& value) override {
+    if (id == kTimeInfo && value["InmeetingTimeInfoTimeInfoFields_kIntegerShowType"] == kLimit) model->OnViewDetached();
+  }
+  void OnStatefulData(int, const Variant&) override {}
+
+  framework::ViewModel* model;
+};
+
 struct TimeBar : PageTest {
   TimeBar()
       : PageTest({{0x5C0A70AF_id, "Attended "},
@@ -253,8 +264,8 @@ TEST_F(TimeBar, ReattachedBarKeepsTheChosenTimeUntilTheNextMeeting) {
   EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
 
   view->Detach();
-  SetMeetingId(6);
-  Reattach();
+  client.Fire(models::in_meeting::kLeaveCompleted);
+  view->Attach();
   EXPECT_EQ(type, kLimit);
 }
 
@@ -326,24 +337,6 @@ TEST_F(TimeBar, SwitchesToTheLimitAgainAfterEachJoin) {
        [this] {
          client.Fire(models::in_meeting::kDismissCompleted);
          client.Fire(models::in_meeting::kJoinCompleted);
-       }},
-      {"other meeting, through a room switch",
-       [this] {
-         SwitchRoom(VariantMap{{"meeting_id", 6}});
-       }},
-      {"same meeting, after a failed room switch",
-       [this] {
-         client.Answer(models::in_meeting::kIsInMeeting, false);
-         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 3}});
-         client.Answer(models::in_meeting::kIsInMeeting, true);
-         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
-       }},
-      {"other meeting, while the room switch is ending",
-       [this] {
-         client.Answer(models::room_switch::kIsSwitching, true);
-         SetMeetingId(5);
-         client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
-         client.Answer(models::room_switch::kIsSwitching, false);
        }},
       {"new start of the client",
        [this] {
@@ -468,67 +461,48 @@ TEST_F(TimeBar, KeepsTheLimitIfReadingItFails) {
   EXPECT_EQ(client.Calls(time_limit::kGetLimitInfo).back(), Map(R"({"force_refresh": false})"));
 }
 
-TEST_F(TimeBar, FailedReadAtAttachResumesOnlyTheCurrentMeetingsLimit) {
-  const struct {
-    const char* name;
-    uint64_t old_meeting, new_meeting;
-    bool new_bar, resumes;
-  } cases[] = {{"same meeting", 5, 5, false, true},
-               {"next meeting", 5, 6, false, false},
-               {"unknown meetings", 0, 0, false, false},
-               {"new bar", 5, 5, true, false}};
-  uint64_t now = kNow;
-  for (const auto& c : cases) {
-    SCOPED_TRACE(c.name);
-    SetMeetingId(c.old_meeting);
-    SetLimit(now - 60, now + 540);
-    SetType(kLimit);
-    view->Detach();
+TEST_F(TimeBar, WaitsForALimitThatCannotBeReadYet) {
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"attached again", [this] { Reattach(); }},
+      {"new bar", [this] { view = &client.Show(std::make_shared<Bar>()); }},
+      {"next meeting", [this] { Rejoin(); }},
+  };
+  const Variant limit = VariantMap{{"limit_start_time", kNow - 60}, {"limit_end_time", kNow + 540}};
+  client.Show(std::make_shared<Bar>());
+  for (const auto& [name, happen] : cases) {
+    SCOPED_TRACE(name);
+    SetLimit(kNow - 60, kNow + 540);
     FailLimitReads();
-    SetMeetingId(c.new_meeting);
-    view = &client.Show(c.new_bar ? std::make_shared<Bar>() : view->model);
-    client.Run(2000);
-    now += 2;
-    EXPECT_EQ(type, c.resumes ? kLimit : kNormal);
-    EXPECT_EQ(Text(), c.resumes ? "01:02(of 10min)" : "01:15");
-    EXPECT_EQ(Field("BooleanShowArrowIcon"), c.resumes);
+    happen();
+    EXPECT_EQ(type, kNormal);
+    EXPECT_EQ(Text(), "01:15");
+    EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
+
+    client.Fire(time_limit::kLimitInfoUpdated, limit);
+    EXPECT_EQ(type, kLimit);
+    EXPECT_EQ(Text(), "01:00(of 10min)");
   }
+
+  // The user's choice holds, also if the limit arrives late.
+  SetType(kNormal);
+  Reattach();
+  client.Fire(time_limit::kLimitInfoUpdated, limit);
+  Attend(76);
+  EXPECT_EQ(Text(), "01:16");
+  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
 }
 
-TEST_F(TimeBar, FailedReadAtASwitchBackResumesOnlyTheCurrentMeetingsLimit) {
-  // The limit runs out, which stops the timer, and is extended while the attendance time is shown.
+TEST_F(TimeBar, SwitchesBackToTheKnownLimitIfReadingItFails) {
+  // The limit runs out and is extended while the attendance time is shown. The update leaves out what hasn't changed.
   SetLimit(kNow - 59, kNow + 1);
   client.Run(1000);
   SetType(kNormal);
-  SetLimit(kNow - 59, kNow + 61);
+  client.Fire(time_limit::kLimitInfoUpdated, VariantMap{{"limit_end_time", kNow + 61}});
   FailLimitReads();
   SetType(kLimit);
   client.Run(60000);
   EXPECT_EQ(Text(), "02:00(of 2min)");
-
-  SetType(kNormal);
-  SetMeetingId(6);
-  SetType(kLimit);
-  EXPECT_EQ(type, kNormal);
-  EXPECT_EQ(Text(), "01:15");
-  EXPECT_EQ(Field("BooleanShowArrowIcon"), false);
-}
-
-TEST_F(TimeBar, FailedReadAtAttachKeepsTheLimitWhileTheAttendanceTimeIsShown) {
-  SetLimit(kNow - 60, kNow + 540);
-  SetType(kNormal);
-  view->Detach();
-  FailLimitReads();
-  view = &client.Show(view->model);
-  Attend(76);
-  EXPECT_EQ(Field("BooleanShowArrowIcon"), true);
-
-  // An update may leave out the keys that have not changed.
-  client.Fire(time_limit::kLimitInfoUpdated, VariantMap{{"limit_end_time", kNow + 1140}});
-  SetType(kLimit);
-  client.Run(1000);
-  EXPECT_EQ(Text(), "01:01(of 20min)");
-  EXPECT_EQ(Field("StringTips"), "3 for 20min");
+  EXPECT_EQ(Field("StringTips"), "3 for 2min");
 }
 
 TEST_F(TimeBar, ReattachedBarForgetsTheLimitIfTheServerSwitchIsOff) {
@@ -608,15 +582,12 @@ TEST_F(TimeBar, StartsAfreshInTheNextMeeting) {
   EXPECT_EQ(Field("StringTips"), "0 for 40min");
 }
 
-TEST_F(TimeBar, MovedBarKeepsItsKnownLimit) {
+TEST_F(TimeBar, MovedBarCountsAfterTheOldOneIsDestroyed) {
   SetLimit(kNow - 60, kNow + 540, /*cards=*/1);
   client.Run(1000);
   view->Detach();
   auto moved = std::make_shared<Bar>(std::move(*bar));
   view->model.reset();
-
-  // The model does not answer, so the limit must come from the old bar.
-  FailLimitReads();
   view = &client.Show(moved);
   client.Run(1000);
   EXPECT_EQ(Text(), "01:02(of 10min)");
@@ -647,18 +618,13 @@ TEST_F(TimeBar, StaysStoppedIfDetachedDuringAnUpdate) {
   EXPECT_FALSE(bar->GetPropValue(kTimeInfo));
 }
 
-// The client may still report the room switch while the join completes.
-TEST_F(TimeBar, SwitchesToTheLimitOfEachMeetingThatARoomSwitchLeadsTo) {
-  SetLimit(kNow, kNow + 2400);
-  for (const uint64_t meeting_id : {6, 7}) {
-    SetType(kNormal);
-    client.Answer(models::room_switch::kIsSwitching, true);
-    client.Fire(models::in_meeting::kLeaveCompleted);
-    SetMeetingId(meeting_id);
-    client.Fire(models::in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
-    client.Answer(models::room_switch::kIsSwitching, false);
-    EXPECT_EQ(type, kLimit) << meeting_id;
-  }
+TEST_F(TimeBar, StaysStoppedIfTheViewClosesInResponse) {
+  const auto closing_view = std::make_shared<ClosingView>(view->model.get());
+  view->model->SetView(closing_view);
+  type = kLimit;  // As it was in the last meeting.
+  SetLimit(kNow, kNow + 600);
+  EXPECT_EQ(client.Timers(), 0u);
+  EXPECT_FALSE(bar->GetPropValue(kTimeInfo));
 }
 
 }  // namespace

@@ -80,7 +80,8 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
 
   // ---- The label and its visibility ----
 
-  // Reads everything about the current meeting. Also called when the user joins another one while the view is open.
+  // Forgets the limit and reads everything about the current meeting. Also called when the user joins another one or a
+  // breakout room while the view is open.
   void CheckMeetingLimitInfoWhenAttached();
 
   void OnEventJoinComplete(const Variant* payload);
@@ -111,17 +112,14 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   // ---- The time limit ----
 
   void CheckMeetingLimitInfo(bool force);
-  bool KnowsCurrentMeetingsLimit() const;
-
-  // Keeps the clock running if the limit is shown but cannot be read: continues with the current meeting's last known
-  // limit if possible, and otherwise switches to the attendance time.
-  void RecoverFromFailedLimitRead();
-
   void OnEventMeetingLimitInfoUpdate(const Variant* info);
   void ReadLimitInfo(const Variant& info);
-  void ResetLimit();
+  bool IsLimitMeeting() const { return limit_end_time_ != 0; }
+
+  // Draws the limit every second if it is the current time type. Switches to the attendance time if there is no limit.
+  void ShowLimitIfChosen();
+
   bool IsChangeInmeetingTimeTypeEnable();
-  void StartLimitTimer();
 
   // Computes how much of the limit is used, and publishes the label if the limit is shown. Past the total, the label is
   // published only if `force` is true, and then shows the total.
@@ -142,15 +140,11 @@ class VELMO_EXPORT InmeetingTimeInfoViewModel : public framework::StatefulViewMo
   void ReportMeetingTimeInfo(std::string event);
   void ReportMeetingTimeInfoWithVisibilityCheck();
 
-  bool is_first_enter_limit_ = true;  // Whether this bar has yet to receive the current meeting's limit.
-  bool is_limit_meeting_ = false;
   uint64_t limit_start_time_ = 0;  // In seconds of the server's clock.
   uint64_t limit_end_time_ = 0;    // In seconds of the server's clock. 0 means no limit.
   uint64_t meeting_limit_grade_ = 0;
   uint64_t limit_used_time_ = 0;  // In seconds.
   uint32_t used_promotion_card_num_ = 0;
-  Variant known_limit_;                  // In the model's format. Kept across a detach if its meeting is known.
-  uint64_t known_limit_meeting_id_ = 0;  // The main meeting that `known_limit_` belongs to. 0 if unknown.
   std::unique_ptr<velmo_common::utils::timer::VelTimer> limit_timer_;
   bool elapsed_time_visibility_ = true;  // Does not take mini mode into account.
   bool is_mini_mode_ = false;
