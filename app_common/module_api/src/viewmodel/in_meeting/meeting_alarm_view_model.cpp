@@ -17,10 +17,10 @@
 #include "module_api/utils/foundation/while_alive.h"
 #include "module_api/utils/in_meeting/dashboard.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
-#include "module_api/utils/join/join.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/web/open_web_page.h"
 #include "module_api/utils/web/url_parameters.h"
+#include "util/time.h"
 #include "util/url.h"
 #include "utils/foundation/p2p_call.h"
 #include "utils/web/log_values.h"
@@ -32,6 +32,7 @@ namespace {
 
 namespace alarm_model = models::in_meeting_alarm;
 using namespace velmo_common::utils;
+using util::time::GetTickTimestampMsec;
 using Properties = std::map<std::string, std::string>;
 
 constexpr int kTips = 0xCD099DA3_id;
@@ -51,6 +52,7 @@ constexpr int kHideAnimation = 1;
 
 constexpr int kPromotionCardButton = 1;
 constexpr int kUpgradeButton = 2;
+constexpr uint64_t kPromotionCardPauseMs = 10000;
 
 bool IsMainWindowImmersive() { return inmeeting::GetImmersiveMode(InMeetingWindow::kWindowTypeMain); }
 
@@ -123,7 +125,6 @@ void MeetingAlarmViewModel::OnViewDetached() {
   VELMO_LOG(Trace) << DescribeState();
   timer_.reset();
   visible_ = immersive_ = is_animating_ = false;
-  card_alarm_id_ = 0;
   cur_alarm_ = Variant();
   PickPropValue(kPropAlarmInfo);
   alarm_events_.Drop();
@@ -188,7 +189,6 @@ void MeetingAlarmViewModel::UpdateAlarm() {
   const bool is_new = cur_alarm_.GetInt32("id") != id;
   // Set before the record is published, because the view may report the end of the animation at once.
   if (id > 0) cur_alarm_ = info;
-  if (id != card_alarm_id_) card_alarm_id_ = 0;  // Another alarm has taken its place.
   SetAlarmInfoProp(info);
   // The view may have detached in response to the record.
   if (id <= 0 || !visible_) return;
@@ -279,8 +279,8 @@ void MeetingAlarmViewModel::HandleClickExtraBtn(const Variant*) {
   }
   const int id = cur_alarm_.GetInt32("id");
   const int button = cur_alarm_.GetInt32(kButtonType);
-  if (button == kPromotionCardButton && id == card_alarm_id_) {
-    VELMO_LOG(Trace) << "alarm_id[" << id << "] already uses a promotion card";
+  if (button == kPromotionCardButton && GetTickTimestampMsec() < next_card_at_) {
+    VELMO_LOG(Trace) << "alarm_id[" << id << "] has just used a promotion card";
     return;
   }
   Properties properties =
@@ -297,12 +297,12 @@ void MeetingAlarmViewModel::HandleClickExtraBtn(const Variant*) {
 }
 
 void MeetingAlarmViewModel::UsePromotionCard() {
+  VELMO_LOG(Trace) << "alarm_id[" << cur_alarm_.GetInt32("id") << "]";
   // Set before the call, because the model may send the result at once.
-  card_alarm_id_ = cur_alarm_.GetInt32("id");
-  VELMO_LOG(Trace) << "alarm_id[" << card_alarm_id_ << "]";
+  next_card_at_ = GetTickTimestampMsec() + kPromotionCardPauseMs;
   if (!CallModelP2P(models::meeting_time_limit::kUsePromotionCard, framework::SubscriberKey(this),
                     VariantMap{{"from_entrance", from_entrance_}})) {
-    card_alarm_id_ = 0;
+    next_card_at_ = 0;
   }
 }
 
@@ -341,7 +341,6 @@ void MeetingAlarmViewModel::OnEventJoinComplete(const Variant* payload) {
 
 void MeetingAlarmViewModel::OnEventLeaveComplete(const Variant*) {
   VELMO_LOG(Trace) << DescribeState();
-  if (!join::IsRoomSwitching()) card_alarm_id_ = 0;  // The next meeting's alarm may have the same id.
   if (visible_) ClearAlarm();
 }
 
@@ -372,7 +371,6 @@ void MeetingAlarmViewModel::OnEventMeetingDidEnterImmersiveMode(const Variant*) 
 void MeetingAlarmViewModel::OnEventMeetingDidLeaveImmersiveMode(const Variant*) { UpdateState(); }
 
 void MeetingAlarmViewModel::OnEventUsePromotionCardResult(const Variant* result) {
-  card_alarm_id_ = 0;
   if (!result || !result->IsMap()) {
     VELMO_LOG(Error) << "result is invalid , " << (result ? web::WithoutSecrets(*result).ToString() : "nullptr");
     return;
@@ -383,6 +381,7 @@ void MeetingAlarmViewModel::OnEventUsePromotionCardResult(const Variant* result)
     VELMO_LOG(Error) << "no error msg";
     return;
   }
+  next_card_at_ = 0;
   velmo_common::utils::ShowToast(this, error);
 }
 

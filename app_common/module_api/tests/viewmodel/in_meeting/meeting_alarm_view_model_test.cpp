@@ -7,7 +7,6 @@
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_mode.h"
 #include "framework/models/meeting_time_limit.h"
-#include "framework/models/room_switch.h"
 #include "viewmodel/page_test.h"
 
 namespace velmo {
@@ -262,16 +261,15 @@ TEST_F(AlarmBar, ButtonUsesAPromotionCardAndShowsOnlyErrors) {
 
 TEST_F(AlarmBar, ImpatientClicksUseOnlyOnePromotionCard) {
   const std::string alarm = R"({"id": 1, "btn_type": 1})";
-  const std::pair<const char*, std::function<void()>> ends[] = {
-      {"result",
+  const std::pair<const char*, std::function<void()>> events[] = {
+      {"no answer", [] {}},
+      {"card used",
        [&] {
          client.Fire(models::meeting_time_limit::kPromotionCardUsed, VariantMap{{"err_msg", ""}});
        }},
       {"next alarm",
        [&] {
-         SetAlarm(R"({"id": 2})");
-         EndAnimation();
-         SetAlarm(alarm);
+         SetAlarm(R"({"id": 2, "btn_type": 1})");
          EndAnimation();
        }},
       {"next meeting",
@@ -279,7 +277,7 @@ TEST_F(AlarmBar, ImpatientClicksUseOnlyOnePromotionCard) {
          client.Fire(in_meeting::kLeaveCompleted);
          client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
        }},
-      {"detach",
+      {"attached again",
        [&] {
          view.Detach();
          view.Attach();
@@ -289,31 +287,30 @@ TEST_F(AlarmBar, ImpatientClicksUseOnlyOnePromotionCard) {
   client.Answer(models::meeting_time_limit::kUsePromotionCard, true);
   SetAlarm(alarm);
   size_t requests = 0;
-  for (const auto& [name, end] : ends) {
+  for (const auto& [name, happen] : events) {
     SCOPED_TRACE(name);
     TakeEvents();
     Click();
-    Click();
-    SetAlarm(R"({"id": 1, "btn_type": 1, "title": "9 min left"})");
-    Click();
     EXPECT_EQ(client.Calls("Model::P2PCall").size(), ++requests);
-    EXPECT_THAT(TakeEventNames(), ElementsAre("e#i_time_tips#time_card#click"));
-    end();
+    happen();
+    Click();
+    client.Run(9000);
+    Click();
+    EXPECT_EQ(client.Calls("Model::P2PCall").size(), requests);
+    EXPECT_THAT(TakeEventNames(), Contains("e#i_time_tips#time_card#click").Times(1));
+    client.Run(1000);
   }
+}
 
-  Click();
-  client.Answer(models::room_switch::kIsSwitching, true);
-  client.Fire(in_meeting::kLeaveCompleted);
-  client.Answer(models::room_switch::kIsSwitching, false);
-  client.Fire(in_meeting::kJoinCompleted, VariantMap{{"result", 0}});
-  Click();
-  EXPECT_EQ(client.Calls("Model::P2PCall").size(), ++requests);
-  client.Fire(models::meeting_time_limit::kPromotionCardUsed);
-
+TEST_F(AlarmBar, PromotionCardButtonWorksAgainAfterAnError) {
+  SetAlarm(R"({"id": 1, "btn_type": 1})");
   client.Answer(models::meeting_time_limit::kUsePromotionCard, false);
   Click();
+  client.Answer(models::meeting_time_limit::kUsePromotionCard, true);
   Click();
-  EXPECT_EQ(client.Calls("Model::P2PCall").size(), requests + 2);
+  client.Fire(models::meeting_time_limit::kPromotionCardUsed, VariantMap{{"err_msg", "Try again"}});
+  Click();
+  EXPECT_EQ(client.Calls("Model::P2PCall").size(), 3u);
 }
 
 TEST_F(AlarmBar, NextViewDoesNotReceiveTheOldAlarm) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -74,8 +75,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
 
   // ---- The button ----
 
-  // Carries out the button's action. Ignores the promotion card button until the last request for the same alarm has
-  // been answered.
+  // Carries out the button's action. Ignores the promotion card button for ten seconds after it has used a card.
   void HandleClickExtraBtn(const Variant* arguments);
 
   void UsePromotionCard();
@@ -111,7 +111,7 @@ class VELMO_EXPORT MeetingAlarmViewModel : public framework::StatefulViewModel {
  private:
   std::string DescribeState() const;
 
-  int card_alarm_id_ = 0;  // The alarm whose promotion card request has not been answered yet. 0 if none.
+  uint64_t next_card_at_ = 0;  // When the next promotion card may be used, in milliseconds of the tick clock.
   velmo_common::utils::ModelEvents alarm_events_{this};
 };
 
