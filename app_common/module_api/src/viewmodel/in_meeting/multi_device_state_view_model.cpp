@@ -77,7 +77,6 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
   using Self = MultiDeviceStateViewModel;
   VELMO_LOG(Trace) << typeid(*this).name();
   StatefulViewModel::OnViewAttached(view_params);
-  is_attached_ = true;
   device_events_.Subscribe({
       {models::meeting_mode::kModeChanged, Handler(this, &Self::OnEventMeetingModeChanged)},
       {models::main_window::kImmersiveModeChanged, Handler(this, &Self::OnEventImmersiveModeChanged)},
@@ -102,7 +101,6 @@ void MultiDeviceStateViewModel::OnViewAttached(const Variant* view_params) {
 }
 
 void MultiDeviceStateViewModel::OnViewDetached() {
-  is_attached_ = false;
   VELMO_LOG(Trace) << typeid(*this).name();
   ResetToastState();
   delay_update_device_count_timer_.reset();
@@ -219,7 +217,9 @@ void MultiDeviceStateViewModel::OnEventNewDeviceJoin(const Variant* device) {
   const bool was_visible = visible_;
   UpdateVisible();
   if (visible_ && !was_visible) UpdateTitle(/*delay=*/false);
-  if (is_attached_) HandleNewDeviceJoinToast(device);
+  // The view may have closed together with the indicator, which unsets the property.
+  if (was_visible && !GetPropValue(kPropVisible)) return;
+  HandleNewDeviceJoinToast(device);
 }
 
 void MultiDeviceStateViewModel::HandleNewDeviceJoinToast(const Variant* device) {
@@ -250,36 +250,34 @@ void MultiDeviceStateViewModel::HandleNewDeviceJoinToast(const Variant* device) 
 }
 
 void MultiDeviceStateViewModel::UpdateDeviceAddToast(const Variant* device, int count) {
-  // Any call below may detach the view, which resets the id.
   const int32_t toast_id = ++current_toast_id_;
   can_enter_immersive_mode_ = false;
-  if (visible_ && is_immersive_mode_) {
-    inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(/*request_with_no_timer=*/true,
-                                                                 /*request_with_delay=*/false);
-    if (toast_id != current_toast_id_) return;
-  }
-
-  const Variant& joined = device ? *device : Variant::Null();
-  const bool several = count > 1;
-  Variant toast = VariantMap{
-      {"MultiDeviceStateToastFields_kBooleanVisible", visible_},
-      {"MultiDeviceStateToastFields_kBooleanAnimation", true},
-      {"MultiDeviceStateToastFields_kIntegerIcon",
-       several ? kSeveralDevicesIcon : GetIconType(joined.GetInt32("instance_id"))},
-      {"MultiDeviceStateToastFields_kStringTitle",
-       several ? FormatString(kSeveralDevicesJoined).Arg("count", count).Str()
-               : FormatString(kOneDeviceJoined).Arg("devicename", joined.GetString("device_name")).Str()},
-  };
-  ShowInMeeting();
-  if (toast_id != current_toast_id_) return;
-  SetPropValue(kPropToast, std::move(toast));
-  SetReminderSoundEffect();
-  if (toast_id != current_toast_id_) return;
-
   const bool server_toast_shown = std::chrono::steady_clock::now() < last_s2c_toast_time_ + kServerToastDuration;
   if (server_toast_shown) VELMO_LOG(Trace) << "s2c toast is showing, multi device join toast just do animation";
   toast_timer_ = timer::Post(WhileAlive(this, [this] { StartToastAnimation(); }), server_toast_shown ? 0 : kToastWaitMs,
                              BASE_HERE);
+
+  if (visible_ && is_immersive_mode_) {
+    inmeeting::HandleEventBusForMeetingRequestLeaveImmersiveMode(/*request_with_no_timer=*/true,
+                                                                 /*request_with_delay=*/false);
+  }
+  ShowInMeeting();
+  // Meanwhile the view may have detached or another device may have joined.
+  if (toast_id != current_toast_id_) return;
+
+  const Variant& joined = device ? *device : Variant::Null();
+  const bool several = count > 1;
+  SetPropValue(kPropToast,
+               VariantMap{
+                   {"MultiDeviceStateToastFields_kBooleanVisible", visible_},
+                   {"MultiDeviceStateToastFields_kBooleanAnimation", true},
+                   {"MultiDeviceStateToastFields_kIntegerIcon",
+                    several ? kSeveralDevicesIcon : GetIconType(joined.GetInt32("instance_id"))},
+                   {"MultiDeviceStateToastFields_kStringTitle",
+                    several ? FormatString(kSeveralDevicesJoined).Arg("count", count).Str()
+                            : FormatString(kOneDeviceJoined).Arg("devicename", joined.GetString("device_name")).Str()},
+               });
+  SetReminderSoundEffect();
 }
 
 int MultiDeviceStateViewModel::GetIconType(int instance_id) {

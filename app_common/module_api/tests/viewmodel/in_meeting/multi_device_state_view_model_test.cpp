@@ -246,6 +246,19 @@ TEST_F(MultiDevice, LaterDevicesReplaceTheToast) {
   EXPECT_THAT(JoinToasts(), ElementsAre("Phone joined"));
 }
 
+TEST_F(MultiDevice, ShowsOnlyTheLastToastIfADeviceJoinsWhileThePageComesToTheFront) {
+  client.Answer(models::main_window::kNeedsBringToFront, [this, joined = false](const Variant*, Variant*) mutable {
+    if (!std::exchange(joined, true)) Join();
+    return true;
+  });
+  Join();
+  EXPECT_THAT(JoinToasts(), ElementsAre("2 joined"));
+  client.Run(3000);
+  EXPECT_THAT(Animations(), ElementsAre(2));
+  view.Act(kAnimationEnd, 2);
+  EXPECT_EQ(client.Timers(), 0u);
+}
+
 TEST_F(MultiDevice, EndsTheToastItselfIfTheViewDoesNot) {
   for (const bool visible : {true, false}) {
     Join();

@@ -141,7 +141,6 @@ class VELMO_EXPORT MultiDeviceStateViewModel : public framework::StatefulViewMod
   void ResetToastState();
   void FinishToast();
 
-  bool is_attached_ = false;
   velmo_common::utils::ModelEvents device_events_{this};
 };
 
