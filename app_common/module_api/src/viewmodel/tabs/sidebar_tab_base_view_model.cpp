@@ -1,11 +1,8 @@
 #include "module_api/viewmodel/tabs/sidebar_tab_base_view_model.h"
 
-#include <utility>
-
 #include "base/threading.h"
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
-#include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_settings.h"
@@ -15,7 +12,6 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/while_alive.h"
-#include "module_api/utils/in_meeting/breakout/breakout_room.h"
 #include "module_api/utils/in_meeting/collaboration/collaboration.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/in_meeting/layout/in_meeting_window.h"
@@ -37,12 +33,6 @@ using framework::extension::ExtensionImpl;
 constexpr uint32_t kWillMovePriority = 100;
 constexpr int kRightGalleryTypes[] = {1, 2};
 
-// Returns the same id in all of a meeting's rooms, and nothing outside a meeting or between two rooms.
-std::optional<uint64_t> GetRunningMeetingId() {
-  if (!inmeeting::IsInMeeting(/*include_joining=*/false) && !inmeeting::IsInWaitingRoom()) return std::nullopt;
-  return breakoutroom::GetMainMeetingId();
-}
-
 }  // namespace
 
 SidebarTabBaseViewModel::SidebarTabBaseViewModel() = default;
@@ -62,7 +52,6 @@ void SidebarTabBaseViewModel::OnViewCreated(const Variant* view_params) {
 
 void SidebarTabBaseViewModel::OnViewAttached(const Variant* view_params) {
   ExtensionViewModelT::OnViewAttached(view_params);
-  if (!join::IsRoomSwitching()) UpdateMeetingId();
   SetPropForMapItemInfo();
   SetPropForIntegerTabPosition();
   SetPropForMapCloseButtonUIData();
@@ -70,40 +59,23 @@ void SidebarTabBaseViewModel::OnViewAttached(const Variant* view_params) {
   SetPropForStringMeetingIcon();
   SetPropForMapToolTipsInfo();
   SubscribeEvents();
-  if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) CatchUpAsync();
+  CatchUpAsync();
 }
 
 void SidebarTabBaseViewModel::OnViewDetached() {
   attachment_.Renew();
   model_events_.Drop();
-  if (!join::IsRoomSwitching()) {
-    meeting_id_ = GetRunningMeetingId();
-    if (!meeting_id_) ResetMeetingState();  // The user may join the same meeting again.
-  }
   ExtensionViewModelT::OnViewDetached();
 }
 
-void SidebarTabBaseViewModel::UpdateMeetingId() {
-  const std::optional<uint64_t> last_id = std::exchange(meeting_id_, GetRunningMeetingId());
-  if (last_id && meeting_id_ != last_id) ResetMeetingState();
-}
-
-void SidebarTabBaseViewModel::ResetMeetingState() {
-  // An app that was opened outside the meeting loses only the moves that the meeting offered.
-  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return RemoveMoves();
-  position_ = SidebarApp::kPositionPopout;
-  // Notifies the view, because a view that attaches has already received the old values.
-  for (const Property id : {kPropMenuItems, kPropMenuButtonVisible, kPropPopupButtonVisible, kPropCollapseButtonVisible,
-                            kPropGalleryOnRight, kPropWillMoveToPosition, kPropMoveTips}) {
-    SetPropValue(id, nullptr);
-  }
-}
-
 void SidebarTabBaseViewModel::CatchUpAsync() {
+  if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return;
   const auto catch_up = [this] {
-    const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
-    if (is_open) position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
-    if (is_open || GetPropValue(kPropMenuItems)) OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
+    if (sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false)) {
+      position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
+    }
+    SetPropForBooleanIsWebinar();
+    OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
   };
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, WhileAlive(&attachment_, catch_up)),
                                                         BASE_HERE);
@@ -119,11 +91,10 @@ void SidebarTabBaseViewModel::SubscribeEvents() {
       {sidebar_apps::kQueryAppName, Handler(this, &Self::OnEventGetSidebarAppInfoByExtensionId)},
       {kOutsideSidebarApps, sidebar_apps::kOpenedAppsUpdated, outside_apps_updated},
       {kOutsideSidebarApps, sidebar_apps::kAppInfoUpdated, outside_apps_updated},
-      {in_meeting::kJoinCompleted, Handler(this, &Self::OnEventJoinCompleted)},
+      {in_meeting::kJoinCompleted, [this](const Variant*) { CatchUpAsync(); }},
       {in_meeting::kLeaveCompleted, Handler(this, &Self::OnEventLeaveCompleted)},
       {in_meeting::kMovedToWaitingRoom, Handler(this, &Self::OnEventMoveToWaitingRoom)},
       {in_meeting::kMovedToMeetingRoom, Handler(this, &Self::OnEventMoveToMeetingRoom)},
-      {event_bus::kDismissMeetingView, Handler(this, &Self::OnEventDismissMeetingView)},
       {attendance::kAttendeeCountUpdated, Handler(this, &Self::OnEventParticipantsAttendeeCountUpdated)},
       {meeting_settings::kSettingsUpdated, Handler(this, &Self::OnEventSettingsUpdate)},
       {meeting_settings::kGalleryPositionTypeChanged, Handler(this, &Self::OnEventGalleryPositionTypeChanged)},
@@ -155,7 +126,7 @@ std::string SidebarTabBaseViewModel::GetAppId() {
 }
 
 bool SidebarTabBaseViewModel::IsInJoinedCollaboration() {
-  return collaboration::IsOpenAppInCollaboration(GetAppId()) && collaboration::IsJoinedInCollaboration();
+  return collaboration::IsJoinedInCollaboration() && collaboration::IsOpenAppInCollaboration(GetAppId());
 }
 
 // ---- User actions ----
@@ -224,24 +195,10 @@ void SidebarTabBaseViewModel::OnEventGetSidebarAppInfoByExtensionId(const Varian
   if (payload && payload->Get("extension_id") == extension_id_) Writable(payload)->Set("name", GetItemTitle());
 }
 
-void SidebarTabBaseViewModel::OnEventJoinCompleted(const Variant* payload) {
-  if (!GetRunningMeetingId()) return;  // The join has failed.
-  UpdateMeetingId();                   // The room switch may have led to another meeting.
-  SetPropForIntegerTabPosition();
-  SetPropForMapCloseButtonUIData();
-  SetPropForBooleanIsWebinar();
-  if (!sidebar::IsOutsideMeetingOpenApp(contributes_id_)) SetPropForBooleanTabMenuButtonVisible();
-}
-
 void SidebarTabBaseViewModel::OnEventLeaveCompleted(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
   if (join::IsRoomSwitching()) return;
   SetPropForBooleanTabMenuButtonVisible();
-  UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
-}
-
-// If a room switch has failed, the leave event was ignored.
-void SidebarTabBaseViewModel::OnEventDismissMeetingView(const Variant* payload) {
   UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
 }
 
@@ -252,8 +209,8 @@ void SidebarTabBaseViewModel::OnEventMoveToWaitingRoom(const Variant* payload) {
 
 void SidebarTabBaseViewModel::OnEventMoveToMeetingRoom(const Variant* payload) {
   VELMO_LOG(Trace) << "extension_id: " << extension_id_;
-  SetPropForBooleanIsWebinar();
   SetPropForBooleanTabMenuButtonVisible();
+  CatchUpAsync();
 }
 
 void SidebarTabBaseViewModel::OnEventSettingsUpdate(const Variant* payload) {
@@ -341,15 +298,11 @@ void SidebarTabBaseViewModel::SetPropForBooleanTabMenuButtonVisible() {
 }
 
 void SidebarTabBaseViewModel::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {
-  RemoveMoves();
-  SetPropForMapItemInfo();
-}
-
-void SidebarTabBaseViewModel::RemoveMoves() {
   SetPropValue(kPropMenuItems, VariantArray());
   SetPropPopupButtonVisible(false);
   SetPropCollapseButtonVisible(false);
   SetPropValue(kPropMenuButtonVisible, true);
+  SetPropForMapItemInfo();
 }
 
 }  // namespace velmo

@@ -46,6 +46,7 @@ Position SidebarTargetOf(const std::string& extension_id) {
 // ---- The menu and the buttons ----
 
 void SidebarTabBaseViewModel::SetPropForArrayTabMenuInfos() {
+  if (!inmeeting::IsInMeeting(/*include_joining=*/true)) return SetPropForIntegerTabPosition();
   const uint32_t supported = SupportedPositions(extension_id_);
   if (supported == 0) {
     VELMO_LOG(Error) << "support_position is 0! extension id = " << extension_id_

@@ -5,7 +5,6 @@
 #include "framework/models/attendance.h"
 #include "framework/models/collaboration.h"
 #include "framework/models/custom_layout.h"
-#include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/main_window.h"
 #include "framework/models/meeting_settings.h"
@@ -81,6 +80,9 @@ struct SidebarTabs : testing::Test {
   void MakeNative(bool native) { client.Answer(kGetNativeApps, Map(native ? R"([{"extension_id": "notes"}])" : "[]")); }
   void MoveTo(int position, const char* id = "notes") {
     client.Fire(kAppPositionChanged, Variant(VariantMap{{"extension_id", id}, {"position", position}}));
+  }
+  void OpenAt(int position) {
+    client.Answer(kGetOpenedApps, Variant(VariantArray{VariantMap{{"extension_id", "notes"}, {"position", position}}}));
   }
   void SelectItem(int type) {
     view.Act(Tab::kActionSelectMenuItem, VariantMap{{"SidebarTabBaseItemTabMenuSelectItemFields_kIntegerType", type}});
@@ -335,6 +337,7 @@ TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
 
   client.Fire(models::in_meeting::kJoinCompleted, Map(R"({"result": 5})"));
+  client.Run();
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true) << "the next join has failed";
 }
 
@@ -348,53 +351,55 @@ TEST_F(SidebarTabs, KeepTheirMovesWhileTheUserSwitchesRooms) {
   client.Answer(models::in_meeting::kIsInMeeting, true);
   client.Answer(models::in_meeting::kIsWebinar, true);
   client.Fire(models::in_meeting::kJoinCompleted, Map(R"({"result": 0})"));
+  client.Run();
   EXPECT_THAT(MenuTypes(), ElementsAre(kCoverOnVideo));
   EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
   EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true);
   EXPECT_EQ(view[Tab::kPropIsWebinar], true);
-
-  client.Fire(models::event_bus::kDismissMeetingView);  // The switch failed.
-  EXPECT_THAT(MenuTypes(), IsEmpty());
-  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
 }
 
-TEST_F(SidebarTabs, LoseTheirMovesWhenTheUserSwitchesToAnotherMeeting) {
-  const auto enter = [this](int meeting_id) {
-    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
-    client.Answer(models::in_meeting::kGetCurrentMeeting,
-                  Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
-  };
-  const auto join = [this](int result) {
-    client.Fire(models::in_meeting::kJoinCompleted, Variant(VariantMap{{"result", result}}));
-  };
-  enter(7);
-  join(0);
-  MoveTo(16);
-  client.Fire(kOpenedAppsUpdated);
-  client.Answer(models::room_switch::kIsSwitching, true);
-  enter(0);
-  client.Fire(models::in_meeting::kLeaveCompleted);
-  join(5);
-  EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true) << "the switch is still running";
-  enter(8);
-  join(0);
-  EXPECT_TRUE(view[Tab::kPropPopupButtonVisible].IsNull());
-  EXPECT_EQ(view[Tab::kPropTabPosition], 1);
-  EXPECT_FALSE(HasCloseButton());
+TEST_F(SidebarTabs, FollowTheirAppIntoEachMeeting) {
+  using namespace models::in_meeting;
+  const auto set_in_meeting = [this](bool in_meeting) { client.Answer(kIsInMeeting, in_meeting); };
+  const struct {
+    models::in_meeting::Event entered;
+    int position;
+    bool is_webinar;
+  } meetings[] = {{kJoinCompleted, 16, true}, {kJoinCompleted, 2, false}, {kMovedToMeetingRoom, 16, true}};
+  set_in_meeting(false);
+  client.Run();
+  EXPECT_TRUE(view[Tab::kPropMenuItems].IsNull());
+  for (const auto& meeting : meetings) {
+    SCOPED_TRACE(&meeting - meetings);
+    set_in_meeting(true);
+    OpenAt(meeting.position);
+    client.Answer(kIsWebinar, meeting.is_webinar);
+    client.Fire(meeting.entered);
+    client.Run();
+    EXPECT_EQ(view[Tab::kPropTabPosition], meeting.position);
+    EXPECT_EQ(view[Tab::kPropIsWebinar], meeting.is_webinar);
+    EXPECT_EQ(view[Tab::kPropPopupButtonVisible], true);
+    EXPECT_EQ(HasCloseButton(), meeting.position == 16);
+
+    set_in_meeting(false);
+    client.Fire(kLeaveCompleted);
+    client.Answer(kGetOpenedApps, Map("[]"));
+    client.Fire(kOpenedAppsUpdated);
+    EXPECT_THAT(MenuTypes(), IsEmpty());
+    EXPECT_EQ(view[Tab::kPropPopupButtonVisible], false);
+    EXPECT_EQ(view[Tab::kPropMenuButtonVisible], true);
+  }
 }
 
 TEST_F(SidebarTabs, CatchUpWithTheirAppOnceTheDerivedClassHasAttached) {
-  const auto open_at = [this](int position) {
-    client.Answer(kGetOpenedApps, Variant(VariantArray{VariantMap{{"extension_id", "notes"}, {"position", position}}}));
-  };
-  open_at(2);
+  OpenAt(2);
   View& late = client.Show(std::make_shared<AttachedTab>(), host.Item("notes"));
   client.Run();
   EXPECT_EQ(late[Tab::kPropTabPosition], 2);
   EXPECT_EQ(late[Tab::kPropPopupButtonVisible], true);
 
   late.Detach();
-  open_at(16);
+  OpenAt(16);
   late.Attach();
   late.Detach();
   client.Run();
@@ -403,71 +408,25 @@ TEST_F(SidebarTabs, CatchUpWithTheirAppOnceTheDerivedClassHasAttached) {
   client.Run();
   EXPECT_EQ(late[Tab::kPropTabPosition], 16);
   EXPECT_EQ(late[Tab::kPropCloseButton]["SidebarTabBaseItemCloseButtonUIDataFields_kBooleanVisible"], true);
-}
-
-TEST_F(SidebarTabs, KeepTheirPositionAndMenuOnlyInTheSameMeeting) {
-  const auto enter = [this](int meeting_id) {
-    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
-    client.Answer(models::in_meeting::kGetCurrentMeeting,
-                  Variant(VariantMap{{"result", meeting_id == 0 ? 1 : 0},
-                                     {"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
-  };
-  // The meetings in which the tab attaches, detaches and attaches again; 0 is none. It always moves in meeting 7.
-  const struct {
-    int attached, detached, next;
-    bool keeps;
-  } cases[] = {
-      {7, 7, 7, true},  {0, 7, 7, true},  {7, 7, 8, false}, {7, 7, 0, false},
-      {7, 0, 0, false}, {7, 0, 8, false}, {7, 0, 7, false}, {0, 0, 0, false},
-  };
-  client.Answer(models::meeting_settings::kGetGalleryPositionType, 1);
-  for (const auto& c : cases) {
-    SCOPED_TRACE(&c - cases);
-    auto moved = std::make_shared<NotesTab>();
-    enter(c.attached);
-    View& old = client.Show(moved, host.Item("notes"));
-    enter(7);
-    Support(1 | 2 | 32);
-    client.Fire(kAppWillMove, Map(R"({"new_info": {"extension_id": "notes", "position": 32}, "show_tip": true})"));
-    MoveTo(32);
-    client.Fire(kOpenedAppsUpdated);
-    enter(c.detached);
-    if (c.detached == 0) client.Fire(models::in_meeting::kLeaveCompleted);
-    old.Detach();
-
-    enter(c.next);
-    View& next = client.Show(moved);
-    client.Run();
-    View& expected = c.keeps ? old : client.Show(std::make_shared<NotesTab>(), host.Item("notes"));
-    for (const int property : {Tab::kPropMenuItems, Tab::kPropMenuButtonVisible, Tab::kPropPopupButtonVisible,
-                               Tab::kPropCollapseButtonVisible, Tab::kPropTabPosition, Tab::kPropGalleryOnRight,
-                               Tab::kPropCloseButton, Tab::kPropWillMoveToPosition, Tab::kPropMoveTips}) {
-      EXPECT_EQ(next[property], expected[property]) << property;
-    }
-    next.Detach();
-  }
+  late.Detach();
+  late.Attach();  // Publishes the close button again before the derived class is ready.
 }
 
 TEST_F(SidebarTabs, KeepTheirPositionAndMenuInEveryRoomOfTheMeeting) {
   const struct {
-    int meeting_id;
-    bool in_room, waiting, switching;
-  } steps[] = {{7, true, false, false},
-               {7, false, true, false},
-               {7, true, false, false},
-               {0, false, false, true},
-               {70, true, false, false}};  // A breakout room of meeting 7.
+    const char* place;
+    bool in_room, switching;
+  } steps[] = {{"room", true, false},
+               {"waiting room", false, false},
+               {"room", true, false},
+               {"on the way", false, true},
+               {"breakout room", true, false}};
   view.Detach();
   for (const auto& step : steps) {
-    SCOPED_TRACE(&step - steps);
+    SCOPED_TRACE(step.place);
     client.Answer(models::in_meeting::kIsInMeeting, step.in_room);
-    client.Answer(models::in_meeting::kGetWaitingRoomState, step.waiting ? 1 : 0);
+    client.Answer(models::in_meeting::kIsJoining, !step.in_room);
     client.Answer(models::room_switch::kIsSwitching, step.switching);
-    client.Answer(models::in_meeting::kGetBreakoutRoomType,
-                  Variant(VariantMap{{"breakout_room_type", step.meeting_id == 70 ? 1 : 0}}));
-    client.Answer(
-        models::in_meeting::kGetCurrentMeeting,
-        Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", step.meeting_id}, {"main_meeting_id", 7}}}}));
     view.Attach();
     client.Run();
     if (&step == steps) MoveTo(2);
@@ -489,7 +448,6 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
   client.Fire(models::kOutsideSidebarApps, kOpenedAppsUpdated);
   EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
 
-  MoveTo(1, "mail");
   for (const bool in_meeting : {false, true}) {
     mail.writes.clear();
     mail.Detach();

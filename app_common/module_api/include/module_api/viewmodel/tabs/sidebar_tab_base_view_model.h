@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "framework/extension.h"
@@ -27,8 +26,8 @@ enum SidebarTitleBarMenuItemType : int32_t { kSidebar = 0, kPopOut = 1, kCoverOn
 // the side bar's contributes id, which the client defines. See NotesExtension and NotesTab in
 // examples/client/view_models/side_bar.h.
 //
-// A move is only requested from the model; `position_` changes when the model reports it. The tab of an in-meeting app
-// keeps its position and menu only within a meeting. Its red dot stays until the module clears it. Main thread only.
+// A move is only requested from the model; `position_` changes when the model reports it. The menu is built only within
+// a meeting. The red dot stays until the module clears it. Main thread only.
 class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framework::StatefulViewModel, 0> {
  public:
   enum Action : int {
@@ -114,13 +113,9 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void UpdateExtensionInfo();
   void SubscribeEvents();
 
-  // Resets the position and the moves if the user is no longer in the meeting that they belong to.
-  void UpdateMeetingId();
-
-  void ResetMeetingState();
-
-  // Reads the app's position and rebuilds the menu after the current task has finished. Events may have been missed
-  // while no view was attached, and GetAppId() may need what a derived class sets up in its OnViewAttached().
+  // Reads the app's position and publishes what depends on the meeting after the current task has finished, because
+  // GetAppId() may need what a derived class sets up in its OnViewAttached(). Does nothing for an app that was opened
+  // outside a meeting.
   void CatchUpAsync();
 
   bool IsInJoinedCollaboration();
@@ -140,15 +135,12 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void SetPropForIntegerTabWillMoveToPosition(int position);
   void SetPropForMapMoveTipsInfo(bool show_tip);
   void UpdateMenuInfoWhenWebAppChnageToOutsideMeeting();
-  void RemoveMoves();
 
   // ---- Model events ----
 
   void OnEventOpenedSidebarAppInfoUpdated(const Variant* payload);
   void OnEventOutsideOpenedSidebarAppInfoUpdated(const Variant* payload);
   void OnEventGetSidebarAppInfoByExtensionId(const Variant* payload);
-  void OnEventJoinCompleted(const Variant* payload);
-  void OnEventDismissMeetingView(const Variant* payload);
   void OnEventParticipantsAttendeeCountUpdated(const Variant* payload);
   void OnEventGalleryPositionTypeChanged(const Variant* payload);
   void OnEventCollaborationEventStateChanged(const Variant* payload);
@@ -189,7 +181,6 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   std::string GetEventNameByPosition(SidebarApp::Position position);
   void HandleEventReport(const std::string& event, SidebarApp::Position position);
 
-  std::optional<uint64_t> meeting_id_;    // The meeting that the position and the moves belong to, if any.
   velmo_common::utils::Life attachment_;  // Guards the task of CatchUpAsync(). Renewed when the view detaches.
   velmo_common::utils::ModelEvents model_events_{this};
 };
