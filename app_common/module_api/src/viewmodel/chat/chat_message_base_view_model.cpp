@@ -125,9 +125,9 @@ void ChatMessageBaseViewModel::HandleOnReSendMessage(const Variant* arguments) {
 
   // While the alert is open, the view may bind another message, the host may forbid the user to chat, and the user may
   // enter another meeting.
-  const auto pressed = [this, request = ++resend_request_, msg_id = message->GetMsgId(),
-                        chat_type = message->GetChatType(), raised_in = inmeeting::CurrentMainMeeting()](int button) {
-    if (button != kPositive || request != resend_request_) return;
+  const auto pressed = [msg_id = message->GetMsgId(), chat_type = message->GetChatType(),
+                        raised_in = inmeeting::CurrentMainMeeting()](int button) {
+    if (button != kPositive) return;
     if (raised_in && inmeeting::IsInAnotherMeeting(raised_in)) return;
     if (MayResend()) Resend(msg_id, chat_type);
   };

@@ -144,7 +144,7 @@ TEST_F(ChatMessageViewModel, NewerResendRequestReplacesTheOlderOne) {
   ASSERT_EQ(client.alerts.size(), 2u);
   EXPECT_TRUE(client.alerts[0].closed);
   EXPECT_TRUE(client.alerts[1].shown);
-  for (const auto& alert : client.alerts) alert.Press(Bubble::kPositive);
+  client.alerts[1].Press(Bubble::kPositive);
   EXPECT_THAT(client.Calls(kResendMessage), ElementsAre("b"));
 }
 

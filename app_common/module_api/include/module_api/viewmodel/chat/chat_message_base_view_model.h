@@ -65,7 +65,6 @@ class VELMO_EXPORT ChatMessageBaseViewModel
   velmo_common::utils::ModelEvents cache_events_{this};
   std::unique_ptr<velmo_common::utils::timer::VelTimer> update_timer_;
   int64_t resend_alert_id_ = 0;
-  uint64_t resend_request_ = 0;  // Counts the resend alerts, so that only the latest one takes effect.
 };
 
 }  // namespace velmo
