@@ -1,7 +1,5 @@
 #include "module_api/viewmodel/image_view_model_base.h"
 
-#include <utility>
-
 #include "base/threading.h"
 #include "framework/models/image_download.h"
 #include "module_api/utils/foundation/analytics.h"
@@ -26,19 +24,18 @@ constexpr int kMaxRepeats = 3;  // Without a limit, an image whose checksum neve
 void ImageViewModelBase::OnViewAttached(const Variant* view_params) {
   StatefulViewModel::OnViewAttached(view_params);
   Subscribe();
-  if (!was_detached_ || pending_request_.IsNull()) return;
-  // The result may have come while the view was detached. The request is posted, because a new result may come during
+  if (pending_request_.IsNull()) return;
+  // The result may have come while no view was attached. The request is posted, because a new result may come during
   // the call, and derived classes are not ready for it yet.
-  must_request_again_ = true;
   const auto request_again = [this] {
-    if (std::exchange(must_request_again_, false) && !pending_request_.IsNull()) Download(Variant(pending_request_));
+    if (!pending_request_.IsNull()) Download(Variant(pending_request_));
   };
-  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, request_again), BASE_HERE);
+  base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, WhileAlive(&repetition_, request_again)),
+                                                        BASE_HERE);
 }
 
 void ImageViewModelBase::OnViewDetached() {
-  was_detached_ = true;
-  must_request_again_ = false;
+  repetition_.Renew();
   events_.Drop();
   StatefulViewModel::OnViewDetached();
 }
@@ -56,13 +53,16 @@ void ImageViewModelBase::Subscribe() {
 
 void ImageViewModelBase::Download(const Variant& request) {
   pending_request_ = request;
-  must_request_again_ = false;
+  repetition_.Renew();
   CallModel(image_download::kDownload, request);
 }
 
 void ImageViewModelBase::HandleAction(int action, const Variant* arguments) {
   analytics::LogActionEvent(arguments);
-  if (action == kLoad) HandleLoad(arguments);
+  if (action == kLoad) {
+    Subscribe();  // The download module may have been loaded after the view was attached.
+    HandleLoad(arguments);
+  }
   if (action == kCancelLoad) HandleCancelLoad(arguments);
 }
 
@@ -84,7 +84,6 @@ void ImageViewModelBase::HandleLoad(const Variant* arguments) {
   }
   repeats_ = 0;
   pending_request_ = Variant();
-  Subscribe();  // The download module may have been loaded after the view was attached.
   Variant request = *arguments;
   request.Set("path", path_);
   if (!PreLoad(&request)) Download(request);

@@ -124,20 +124,32 @@ TEST(Image, IsRequestedAgainIfItsResultCameWhileTheViewWasDetached) {
   }
 }
 
-TEST(Image, IsRequestedOnceIfItIsLoadedBeforeTheViewAttaches) {
+TEST(Image, LoadedWithoutAViewIsRequestedAgainOnceItHasOne) {
   struct Avatar : Image {
-    void OnViewCreated(const Variant* view_params) override {
-      Image::OnViewCreated(view_params);
-      const Variant request = Load("a");
-      HandleLoad(&request);
+    using Image::HandleLoad;
+    void OnEventDownloadResult(const Variant* result) override {
+      EXPECT_TRUE(is_ready);
+      Image::OnEventDownloadResult(result);
     }
+    bool is_ready = false;
   };
   platform_test::Client client;
-  auto& view = client.Show(std::make_shared<Avatar>());
+  const auto avatar = std::make_shared<Avatar>();
+  const Variant request = Load("a", "/my/file");
+  avatar->HandleLoad(&request);
+  client.Fire(kDownloadEnded, request);
+  auto& view = client.Show(avatar);
+  avatar->is_ready = true;
   client.Run();
-  EXPECT_EQ(client.Calls(kDownload).size(), 1u);
-  client.Fire(kDownloadEnded, Load("a"));
-  EXPECT_EQ(view.stateful[Image::kDownloaded], Load("a"));
+  EXPECT_THAT(client.Calls(kDownload), testing::ElementsAre(request, request));
+  client.Fire(kDownloadEnded, request);
+  EXPECT_EQ(view.stateful[Image::kDownloaded], request);
+
+  avatar->is_ready = false;
+  view.Detach();
+  avatar->HandleLoad(&request);
+  client.Fire(kDownloadEnded, request);
+  EXPECT_THAT(client.Subscriptions(), testing::IsEmpty());
 }
 
 TEST(Image, ArrivesFromAModuleThatWasLoadedAfterThePage) {

@@ -7,12 +7,13 @@
 #include "module_api/export.h"
 #include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/variant.h"
+#include "module_api/utils/foundation/while_alive.h"
 
 namespace velmo {
 
 // Base class for the view model of a view that shows one image from the network. It downloads the image to a file, and
-// retries up to three times if the checksum is wrong. If a view is attached again before the result was received, the
-// image is requested again. A copy tracks the same image once it is attached. Main thread only.
+// retries up to three times if the checksum is wrong. If a view attaches before the result was received, the image is
+// requested again. A copy tracks the same image once it is attached. Main thread only.
 class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
  public:
   enum Action {
@@ -58,9 +59,8 @@ class VELMO_EXPORT ImageViewModelBase : public framework::StatefulViewModel {
   std::string path_;
   int repeats_ = 0;  // The number of retries so far.
 
-  Variant pending_request_;          // The latest download request, or null once it has ended or been cancelled.
-  bool was_detached_ = false;        // The result may have been missed.
-  bool must_request_again_ = false;  // Set from attaching until the request is repeated.
+  Variant pending_request_;               // The latest download request, or null once it has ended or been cancelled.
+  velmo_common::utils::Life repetition_;  // Guards the task that repeats the request after attaching.
   velmo_common::utils::ModelEvents events_{this};
 };
 
