@@ -17,7 +17,7 @@ namespace {
 
 using velmo_common::utils::CallModel;
 
-// link_search.cpp relies on the characters and lengths that this pattern allows.
+// link_search.cpp relies on the characters that this pattern allows.
 constexpr char kLinkPattern[] = R"((((https|http|ftp|rtsp|mms)://(www\.)?)|(www\.)))"
                                 R"([-a-zA-Z0-9@:%._\+~#=]{1,256}\.[a-z]{2,6}\b[-a-zA-Z0-9@:%_\+.~#?&//=]*\b)";
 

@@ -105,8 +105,8 @@ class VELMO_EXPORT ChatUtils {
   // Otherwise returns `items`. `message` may be modified, so it must not point to a const object.
   static Variant UpdateToFaceMesssageIfSingleEmojiItem(const Variant* message, const Variant& items, bool& converted);
 
-  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. Of a longer link, it
-  // sees only the start and the end.
+  // The link pattern is matched against the text in lower case, at most 2,000 bytes at a time. Of a longer run of URL
+  // characters, it sees only the start and the end.
   static const std::regex& GetLinkUrlRegex();
 
   // Avoid repeated groups such as "(a|b)+" in `pattern`, and repeat character classes instead. std::regex may recurse
