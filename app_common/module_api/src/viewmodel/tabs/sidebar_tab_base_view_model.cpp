@@ -71,11 +71,11 @@ void SidebarTabBaseViewModel::OnViewDetached() {
 void SidebarTabBaseViewModel::CatchUpAsync() {
   if (sidebar::IsOutsideMeetingOpenApp(contributes_id_)) return;
   const auto catch_up = [this] {
-    if (sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false)) {
-      position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
-    }
+    const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
+    if (is_open) position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
     SetPropForBooleanIsWebinar();
-    OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
+    // The client may not know an app that has never been open.
+    if (is_open || GetPropValue(kPropMenuItems)) OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
   };
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, WhileAlive(&attachment_, catch_up)),
                                                         BASE_HERE);
