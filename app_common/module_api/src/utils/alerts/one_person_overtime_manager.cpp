@@ -77,12 +77,11 @@ void ShowOnePersonOvertimeAlertManager::SetViewModel(framework::StatefulViewMode
 void ShowOnePersonOvertimeAlertManager::SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate) {
   VELMO_LOG(Trace) << "SetDelegate " << delegate;
   delegate_ = delegate;
-  if (!delegate) StopOnePersonOvertimeKickOutTimer();
+  if (!delegate) countdown_.reset();
 }
 
 void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
   is_attached_ = true;
-  events_.Drop();
   events_.Subscribe({
       {overtime::kShowAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert)},
       {overtime::kDismissAlert, Handler(this, &ShowOnePersonOvertimeAlertManager::OnDismissOnePersonTimeDissolveAlert)},
@@ -91,13 +90,11 @@ void ShowOnePersonOvertimeAlertManager::SetViewAttached() {
 
 void ShowOnePersonOvertimeAlertManager::SetViewDetached() {
   is_attached_ = false;
-  events_.Drop();
-  if (!countdown_) return;
-  events_.Subscribe({{overtime::kDismissAlert,
-                      Handler(this, &ShowOnePersonOvertimeAlertManager::OnDismissOnePersonTimeDissolveAlert)}});
+  if (!countdown_) DisposeOnePersonOvertimeAlert();
 }
 
 void ShowOnePersonOvertimeAlertManager::OnShowOnePersonTimeDissolveAlert(const Variant* data) {
+  if (!is_attached_) return;
   const auto alive = life_.weak_from_this();
   if (delegate_) delegate_->OnePersonOvertimeNeedShowBottomExitMeetingDialog(false);
   if (alive.expired() || !is_attached_) return;
@@ -126,8 +123,9 @@ void ShowOnePersonOvertimeAlertManager::ShowOnePersonOvertimeAlert(const Variant
   alert_id_ = alert.SetInteractiveFunc(WhileAlive(&life_, answered)).Create();
   main_meeting_ = inmeeting::CurrentMainMeeting();
 
-  on_countdown_end_ = std::move(on_end);
-  const auto tick = [this, alert_id = alert_id_] { OnCountdownTick(alert_id); };
+  const auto tick = [this, on_end = std::move(on_end), seconds_left = kCountdownSeconds]() mutable {
+    OnCountdownTick(--seconds_left, on_end);
+  };
   countdown_ = timer::CreateTimer(WhileAlive(&life_, tick), BASE_HERE);
   countdown_->Start(kTickMs, /*repeat=*/true);
   analytics::LogEvent(kShownEvent);
@@ -135,13 +133,13 @@ void ShowOnePersonOvertimeAlertManager::ShowOnePersonOvertimeAlert(const Variant
 }
 
 void ShowOnePersonOvertimeAlertManager::DisposeOnePersonOvertimeAlert() {
-  StopOnePersonOvertimeKickOutTimer();
+  countdown_.reset();
   if (alert_id_ != 0) DisposeAlert(alert_id_);
 }
 
 // Reports the choice, and tells the model if the user continues, even if `on_end` destroys the manager.
 void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end) {
-  if (!inmeeting::IsStillIn(main_meeting_)) return StopOnePersonOvertimeKickOutTimer();
+  if (!inmeeting::IsStillIn(main_meeting_)) return countdown_.reset();
   const bool may_leave = EndCountdown(std::move(on_end));
   if (button != UIViewModel::kPositive) return ContinueMeeting(is_checked);
   analytics::LogEventWith2Properties(kQuitEvent, "check_type_sub", is_checked ? "1" : "0", "operation_type",
@@ -149,15 +147,16 @@ void ShowOnePersonOvertimeAlertManager::OnAlertAnswered(int button, bool is_chec
   if (may_leave) LeaveMeeting();
 }
 
-void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id) {
+void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int seconds_left, const std::function<void()>& on_end) {
   if (!inmeeting::IsStillIn(main_meeting_)) return DisposeOnePersonOvertimeAlert();
-  const int seconds_left = kCountdownSeconds - ++elapsed_seconds_;
   VELMO_LOG(Trace) << "one_person_kick_out_times:" << seconds_left;
   if (seconds_left > 0) {
     Variant update = VariantMap{{"positive", LeaveButtonText(seconds_left)}};
-    return UpdateAlertUI(alert_id, &update);
+    return UpdateAlertUI(alert_id_, &update);
   }
-  if (!EndCountdown(on_countdown_end_)) return;
+  const int64_t alert_id = alert_id_;         // `on_end` may show another alert.
+  if (!is_attached_) DisposeAlert(alert_id);  // It would stay open in the next meeting.
+  if (!EndCountdown(on_end)) return;
   if (member::GetUserCount() != 1) return DisposeAlert(alert_id);
   LeaveMeeting();
   analytics::LogEventWithProperty(kQuitEvent, "operation_type", kQuitByCountdown);
@@ -167,15 +166,9 @@ void ShowOnePersonOvertimeAlertManager::OnCountdownTick(int64_t alert_id) {
 // start a new countdown.
 bool ShowOnePersonOvertimeAlertManager::EndCountdown(std::function<void()> on_end) {
   const auto alive = life_.weak_from_this();
-  StopOnePersonOvertimeKickOutTimer();
+  countdown_.reset();
   if (on_end) on_end();
   return !alive.expired() && inmeeting::IsStillIn(main_meeting_);
-}
-
-void ShowOnePersonOvertimeAlertManager::StopOnePersonOvertimeKickOutTimer() {
-  countdown_.reset();
-  on_countdown_end_ = nullptr;
-  elapsed_seconds_ = 0;
 }
 
 void ShowOnePersonOvertimeAlertManager::DisposeAlert(int64_t alert_id) {

@@ -139,10 +139,25 @@ TEST_F(OnePersonOvertime, ADetachDoesNotStopTheCountdown) {
   Announce();
   client.Run(3000);
   manager->SetViewDetached();
+  EXPECT_FALSE(LastAlert().closed);
   EXPECT_EQ(TakeNotifications(), "begin");
   manager->SetViewAttached();
   client.Run(7000);
   EXPECT_EQ(TakeNotifications(), "end,quit");
+}
+
+TEST_F(OnePersonOvertime, NoAlertIsLeftWithoutAViewAndACountdown) {
+  for (const bool detaches_first : {false, true}) {
+    SCOPED_TRACE(detaches_first);
+    manager->SetViewAttached();
+    Announce();
+    if (detaches_first) manager->SetViewDetached();
+    client.Run(10000);
+    EXPECT_EQ(TakeNotifications(), "begin,end,quit");
+    EXPECT_EQ(LastAlert().closed, detaches_first);
+    manager->SetViewDetached();
+    EXPECT_TRUE(LastAlert().closed);
+  }
 }
 
 TEST_F(OnePersonOvertime, DismissalStopsTheCountdownAfterADetach) {

@@ -47,8 +47,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void SetViewModel(framework::StatefulViewModel* view_model);
   void SetDelegate(IShowOnePersonOvertimeAlertManagerDelegate* delegate);
 
-  // The in-meeting module can show the alert only between these two calls. Detaching neither closes the alert nor stops
-  // the countdown, because the meeting goes on. The end of the meeting stops the countdown.
+  // The in-meeting module can show the alert only between these two calls. Detaching doesn't stop the countdown,
+  // because the meeting goes on. The end of the meeting stops it. Without a countdown, the alert closes with its view.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -64,9 +64,8 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   void OnShowOnePersonTimeDissolveAlert(const Variant* data);
   void OnDismissOnePersonTimeDissolveAlert(const Variant* unused);
   void OnAlertAnswered(int button, bool is_checked, std::function<void()> on_end);
-  void OnCountdownTick(int64_t alert_id);
+  void OnCountdownTick(int seconds_left, const std::function<void()>& on_end);
   bool EndCountdown(std::function<void()> on_end);
-  void StopOnePersonOvertimeKickOutTimer();
   void DisposeAlert(int64_t alert_id);
   void LeaveMeeting();
   void UpdateAlertUI(int64_t alert_id, Variant* update);
@@ -74,8 +73,6 @@ class VELMO_EXPORT ShowOnePersonOvertimeAlertManager {
   framework::StatefulViewModel* view_model_ = nullptr;
   IShowOnePersonOvertimeAlertManagerDelegate* delegate_ = nullptr;
   std::unique_ptr<velmo_common::utils::timer::VelTimer> countdown_;
-  std::function<void()> on_countdown_end_;  // Empty unless the countdown is running.
-  int elapsed_seconds_ = 0;
   bool is_attached_ = false;
   int64_t alert_id_ = 0;                  // The latest alert, or 0 if none was shown.
   std::optional<uint64_t> main_meeting_;  // Where it was shown. It must not end another meeting.
