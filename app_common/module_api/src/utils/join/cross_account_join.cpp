@@ -13,6 +13,7 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/in_meeting/in_meeting_state.h"
+#include "module_api/utils/join/join.h"
 #include "module_api/utils/join/join_after_switch.h"
 #include "module_api/utils/meeting/meeting_item.h"
 #include "module_api/utils/members/member_state.h"
@@ -131,15 +132,17 @@ void OnQuickRecordButton(UIViewModel* view_model, const Variant& join, int butto
   SwitchAndJoin(without_invite, "switch_account_scene_cross_account_record");
 }
 
-// If the user confirms after entering or leaving a meeting, the alert's question no longer applies. The join is then
-// prepared again and `on_button` is not called.
+// If the user confirms after entering or leaving a meeting, the alert's question no longer applies. While they join or
+// switch rooms, the meeting can't be left. In both cases, the join is prepared again and `on_button` is not called.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
                                            void (*on_button)(UIViewModel*, const Variant& join, int button),
                                            const std::function<void()>& declined) {
   const int type = TypeOf(join);
   const auto pressed = [view_model, join, on_button, declined,
                         raised_in = inmeeting::CurrentMainMeeting()](int button) {
-    if (IsConfirmation(button) && !inmeeting::IsStillIn(raised_in)) {
+    const bool can_leave =
+        !IsRoomSwitching() && (inmeeting::IsInMeeting(/*include_joining=*/false) || inmeeting::IsInWaitingRoom());
+    if (IsConfirmation(button) && (!inmeeting::IsStillIn(raised_in) || (raised_in && !can_leave))) {
       ReportCrossAccountRemind(kGoClick, TypeOf(join));
       return PrepareSwitchAndJoin(join, view_model, declined);
     }

@@ -12,8 +12,9 @@
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
+#include "module_api/utils/join/join.h"
 #include "module_api/utils/text/number_text.h"
-#include "utils/in_meeting/main_meeting.h"
 #include "utils/join/switch_to_corporation.h"
 
 namespace velmo_common::utils::join {
@@ -100,7 +101,8 @@ bool OnEventShowInvitedMemberOnlyDialog(const Variant* event, framework::UIViewM
                         not_switching = std::move(not_switching)](int button) {
     if (button != framework::UIViewModel::kPositive) {
       if (not_switching) not_switching();
-    } else if (inmeeting::CurrentMainMeeting()) {
+    } else if (inmeeting::IsInMeeting(/*include_joining=*/false) || IsRoomSwitching()) {
+      // The refused join may still count as joining, and must not be mistaken for another meeting.
       PrepareSwitchAndJoin(VariantMap{{"meeting_code", code}, {"corp_id", corp_id}}, view_model, not_switching);
     } else {
       HandleSwitchAccountWhenShowInvitedMemberOnlyDialog(code, corp_id);

@@ -312,28 +312,43 @@ TEST_F(AccountSwitch, BreakoutRoomCountsAsItsMainMeeting) {
   EXPECT_EQ(client.alerts.size(), 1u);
 }
 
-// During a switch, the user may seem to be in no meeting.
-TEST_F(AccountSwitch, RoomSwitchIsPartOfTheMeeting) {
-  const auto stay = [&] { EnterMeeting(5); };
-  const auto switch_rooms = [&] {
-    EnterMeeting(0);
-    client.Answer(models::room_switch::kIsSwitching, true);
+// Leaving would fail, and the pending join would wait until the meeting ends.
+TEST_F(AccountSwitch, AsksAgainWhileTheUserJoinsOrSwitchesRooms) {
+  const std::function<void(bool)> kTransitions[] = {
+      [&](bool on) { client.Answer(models::room_switch::kIsSwitching, on); },
+      [&](bool on) { client.Answer(in_meeting::kIsJoining, on); },
   };
-  const std::pair<std::function<void()>, std::function<void()>> cases[] = {{stay, switch_rooms}, {switch_rooms, stay}};
-  for (const auto& [raise, answer] : cases) {
-    client.Answer(models::room_switch::kIsSwitching, false);
+  for (const auto& set_transition : kTransitions) {
+    SCOPED_TRACE(&set_transition - kTransitions);
     client.alerts.clear();
     client.calls.clear();
-    raise();
+    EnterMeeting(5);
     Join(1);
-    client.Answer(models::room_switch::kIsSwitching, false);
-    answer();
-    ASSERT_EQ(client.alerts.size(), 1u);
-    client.alerts[0].Press(UIViewModel::kPositive);
+    EnterMeeting(0);
+    set_transition(true);
+    for (size_t alerts = 1; alerts <= 2; ++alerts) {
+      ASSERT_EQ(client.alerts.size(), alerts);
+      client.alerts.back().Press(UIViewModel::kPositive);
+      EXPECT_EQ(QuitRequests(), 0u);
+      EXPECT_TRUE(client.Calls(models::pre_meeting::kSetPendingJoin).empty());
+      EXPECT_FALSE(after_switch);
+    }
+
+    EnterMeeting(5);
+    set_transition(false);
+    client.alerts.back().Press(UIViewModel::kPositive);
     EXPECT_EQ(QuitRequests(), 1u);
-    EXPECT_EQ(client.alerts.size(), 1u);
-    EXPECT_FALSE(after_switch);
+    EXPECT_EQ(client.alerts.size(), 3u);
   }
+}
+
+TEST_F(AccountSwitch, TheWaitingRoomCanBeLeft) {
+  client.Answer(in_meeting::kIsJoining, true);
+  client.Answer(in_meeting::kGetWaitingRoomState, 1);
+  Join(1);
+  ASSERT_EQ(client.alerts.size(), 1u);
+  client.alerts[0].Press(UIViewModel::kPositive);
+  EXPECT_EQ(QuitRequests(), 1u);
 }
 
 TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
@@ -349,6 +364,7 @@ TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
 TEST_F(AccountSwitch, InvitedOnlyMeetingIsJoinedWithTheInvitedAccount) {
   int declined = 0;
   join["is_exit_invited_account"] = true;
+  client.Answer(in_meeting::kIsJoinPending, true);  // The page of the refused join is still open.
   for (int button : {UIViewModel::kNegative, UIViewModel::kClose, UIViewModel::kPositive}) {
     EXPECT_FALSE(after_switch);
     OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, [&] { ++declined; });
@@ -363,6 +379,7 @@ TEST_F(AccountSwitch, InvitedOnlyMeetingIsJoinedWithTheInvitedAccount) {
 
 TEST_F(AccountSwitch, InvitedOnlyAlertAsksBeforeItLeavesAMeeting) {
   join["is_exit_invited_account"] = true;
+  client.Answer(in_meeting::kIsJoinPending, true);
   int declined = 0;
   for (const int button : {UIViewModel::kNegative, UIViewModel::kPositive}) {
     EnterMeeting(0);
