@@ -59,7 +59,7 @@ void ShowCollectLimitAlertManager::SetDelegate(IShowCollectLimitAlertManangerDel
 void ShowCollectLimitAlertManager::SetViewAttached() {
   is_detached_ = false;
   SubscribeToModels();
-  if (!std::exchange(has_missed_dialog_change_, false)) return;
+  if (dialog_state_.IsNull()) return;
   // The owner may not be ready for the notification before it has finished attaching.
   const auto notify = [this] { NotifyPasswordDialogChanged(); };
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(&life_, notify), BASE_HERE);
@@ -67,7 +67,7 @@ void ShowCollectLimitAlertManager::SetViewAttached() {
 
 void ShowCollectLimitAlertManager::SetViewDetached() {
   is_detached_ = true;
-  DisposeLoading();
+  if (is_result_due_ && view_model_) view_model_->DisposeLoading();
   StopPasswordDialogWaiting();
 }
 
@@ -94,42 +94,41 @@ void ShowCollectLimitAlertManager::CheckAndCollectMeetingForMeetingCard(const Va
 
 void ShowCollectLimitAlertManager::DoCollectMeeting(Meeting meeting) {
   const auto alive = life_.weak_from_this();
-  if (meeting.id != meeting_.id && IsPasswordDialogVisible()) HandleCancelPasswordDialog(nullptr);
-  if (alive.expired()) return;
-  if (meeting.id != meeting_.id) open_requests_ = 0;
+  if (meeting.id != meeting_.id) {
+    if (IsPasswordDialogVisible()) HandleCancelPasswordDialog(nullptr);
+    if (alive.expired()) return;
+    is_result_due_ = false;
+    if (is_password_used_) password_.clear();
+  }
   meeting_ = std::move(meeting);
-  if (password_meeting_id_ && *password_meeting_id_ != meeting_.id) password_.clear();
-  password_meeting_id_ = meeting_.id;
+  is_password_used_ = true;
   const Variant request = VariantMap{{"meeting_id", meeting_.id},
                                      {"password", password_},
                                      {"customer_data", meeting_.customer_data},
                                      {"webinar_token", meeting_.webinar_token}};
-  is_loading_ = true;
   if (view_model_) view_model_->ShowLoading("");
-  if (!SendRequest(request) && !alive.expired()) DisposeLoading();
+  SendRequest(request);
 }
 
 // The result may arrive during the call, and its handler may destroy the manager.
 bool ShowCollectLimitAlertManager::SendRequest(const Variant& request) {
   SubscribeToModels();
-  is_password_tried_ = IsPasswordDialogVisible() && !password_.empty();
-  ++open_requests_;
+  const bool was_result_due = std::exchange(is_result_due_, true);
   const auto alive = life_.weak_from_this();
   if (CallModel(models::meeting_list::kCollectMeeting, request)) return true;
   VELMO_LOG(Error) << "call error";
-  if (!alive.expired() && open_requests_ > 0) --open_requests_;
+  if (!alive.expired() && !was_result_due) EndRequest();  // Otherwise, this was a double click.
   return false;
 }
 
-void ShowCollectLimitAlertManager::DisposeLoading() {
-  if (std::exchange(is_loading_, false) && view_model_) view_model_->DisposeLoading();
+void ShowCollectLimitAlertManager::EndRequest() {
+  if (std::exchange(is_result_due_, false) && view_model_) view_model_->DisposeLoading();
 }
 
 // Nothing that one user started may go on under the next user's name.
 void ShowCollectLimitAlertManager::OnLoggedOut(const Variant*, bool&) {
-  open_requests_ = 0;
+  EndRequest();
   password_.clear();
-  DisposeLoading();
   if (view_model_ && enroll_alert_id_ != 0) view_model_->DisposeAlert(std::exchange(enroll_alert_id_, 0));
   if (IsPasswordDialogVisible()) DismissPasswordDialogForCollect();
 }
@@ -140,19 +139,18 @@ void ShowCollectLimitAlertManager::OnEventCollectMeetingItemComplete(const Varia
     return;
   }
   const int code = result->GetInt32("ret_code");
-  // The results of other managers' requests arrive here too. Without a request of its own, the manager handles only a
-  // success that closes its password dialog.
-  if (open_requests_ == 0 && !(code == kCollected && IsPasswordDialogVisible())) {
+  // The results of other managers' requests arrive here too.
+  const bool closes_dialog = code == kCollected && IsPasswordDialogVisible();
+  if (!is_result_due_ && !closes_dialog) {
     VELMO_LOG(Trace) << "not requested here";
     return;
   }
-  if (open_requests_ > 0) --open_requests_;
-  if (is_detached_) return;
+  EndRequest();
+  if (is_detached_ && !closes_dialog) return;
   if (!view_model_ || !delegate_) {
     VELMO_LOG(Error) << "view model released: " << view_model_ << ", delegate: " << delegate_;
     return;
   }
-  DisposeLoading();
   VELMO_LOG(Trace) << "ret_code: " << code;
   switch (code) {
     case kCollected:
@@ -171,8 +169,8 @@ void ShowCollectLimitAlertManager::OnPasswordRequired() {
   const auto alive = life_.weak_from_this();
   delegate_->NeedAuthed();
   if (alive.expired()) return;
-  const bool is_open = IsPasswordDialogVisible();  // After a double click, the second result finds the dialog open.
-  ShowPasswordDialogForCollect(/*is_password_error=*/is_open && is_password_tried_, /*loading=*/false);
+  const bool is_open = IsPasswordDialogVisible();
+  ShowPasswordDialogForCollect(/*is_password_error=*/is_open && !password_.empty(), /*loading=*/false);
   if (!is_open && !alive.expired() && !is_detached_ && delegate_) delegate_->ShouldFillPwdIfNeed();
 }
 

@@ -51,7 +51,7 @@ void ShowCollectLimitAlertManager::HandlePasswordDidChanged(const Variant* text)
 
 void ShowCollectLimitAlertManager::SetPasswordForCollect(const Variant* text) {
   password_ = text ? text->AsStr() : "";
-  password_meeting_id_.reset();
+  is_password_used_ = false;
 }
 
 void ShowCollectLimitAlertManager::HandleConfirmPasswordDialog(const Variant* unused) {
@@ -61,10 +61,7 @@ void ShowCollectLimitAlertManager::HandleConfirmPasswordDialog(const Variant* un
 }
 
 void ShowCollectLimitAlertManager::HandleCancelPasswordDialog(const Variant* unused) {
-  if (IsPasswordDialogVisible()) {
-    open_requests_ = 0;  // The result of a double click would open the dialog again.
-    DisposeLoading();
-  }
+  EndRequest();
   password_.clear();
   DismissPasswordDialogForCollect();
 }
@@ -112,11 +109,7 @@ void ShowCollectLimitAlertManager::RetryWithPassword() {
 
 void ShowCollectLimitAlertManager::NotifyPasswordDialogChanged() {
   VELMO_LOG(Trace) << "password dialog: " << framework::VariantToString(dialog_state_);
-  if (is_detached_) {
-    has_missed_dialog_change_ = true;
-  } else if (delegate_) {
-    delegate_->OnPasswordDialogStateChanged(dialog_state_);
-  }
+  if (!is_detached_ && delegate_) delegate_->OnPasswordDialogStateChanged(dialog_state_);
 }
 
 }  // namespace velmo

@@ -152,14 +152,34 @@ TEST_F(CollectLimit, PasswordIsSentOnlyForItsMeeting) {
 }
 
 TEST_F(CollectLimit, ADetachEndsTheWaitingStateSoonAfterTheNextAttach) {
-  SubmitPassword();
-  manager->SetViewDetached();
-  manager->SetViewAttached();
-  EXPECT_EQ(TakeNotifications(), "") << "the owner is not ready yet";
-  client.Run(0);
-  EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
-  Finish(0);
-  EXPECT_EQ(TakeNotifications(), "hidden") << "the result was only late";
+  for (const auto& [late_result, notifications] :
+       {std::pair(0, "hidden"), {kPassword, "auth,shown+error+cancel"}, {kEnroll, "enroll"}}) {
+    SubmitPassword();
+    manager->SetViewDetached();
+    manager->SetViewAttached();
+    EXPECT_EQ(TakeNotifications(), "") << "the owner is not ready yet";
+    client.Run(0);
+    EXPECT_EQ(TakeNotifications(), "shown+ok+cancel");
+    Finish(late_result);
+    EXPECT_EQ(TakeNotifications(), notifications);
+  }
+}
+
+TEST_F(CollectLimit, EachAttachReportsTheDialogToItsNewView) {
+  const auto reattach = [&](std::function<void()> meanwhile = nullptr) {
+    manager->SetViewDetached();
+    if (meanwhile) meanwhile();
+    manager->SetViewAttached();
+    client.Run(0);
+    return TakeNotifications();
+  };
+  EXPECT_EQ(reattach(), "") << "there was no dialog yet";
+  CollectCard();
+  Finish(kPassword);
+  TakeNotifications();
+  EXPECT_EQ(reattach(), "shown+cancel");
+  EXPECT_EQ(reattach(), "shown+cancel");
+  EXPECT_EQ(reattach([&] { Finish(0); }), "hidden");
 }
 
 TEST_F(CollectLimit, ADetachDuringANotificationEndsTheNotifications) {
@@ -235,6 +255,12 @@ TEST_F(CollectLimit, IgnoresTheResultsOfOtherPages) {
     EXPECT_EQ(TakeNotifications(), "");
     EXPECT_THAT(client.Calls("UIViewModel::ShowToast"), IsEmpty());
   }
+
+  CollectCard();
+  client.Answer(kCollectMeeting, false);
+  CollectHistory();
+  Finish(kPassword, 8);
+  EXPECT_EQ(TakeNotifications(), "") << "this page's request for meeting 8 was refused";
 }
 
 TEST_F(CollectLimit, SuccessHidesTheDialogEvenAfterTheResultOfAnotherPage) {
@@ -247,12 +273,28 @@ TEST_F(CollectLimit, SuccessHidesTheDialogEvenAfterTheResultOfAnotherPage) {
   EXPECT_EQ(TakeNotifications(), "");
 }
 
-TEST_F(CollectLimit, ADoubleClickDoesNotMakeThePasswordWrong) {
-  CollectCard();
+TEST_F(CollectLimit, ADoubleClickAsksForThePasswordOnce) {
+  for (const bool is_second_accepted : {true, false}) {
+    SCOPED_TRACE(is_second_accepted);
+    client.Answer(kCollectMeeting, true);
+    CollectCard();
+    client.Answer(kCollectMeeting, is_second_accepted);
+    CollectCard();
+    Finish(kPassword);
+    if (is_second_accepted) Finish(kPassword);
+    EXPECT_EQ(TakeNotifications(), "auth,shown+cancel,fill");
+    manager->HandleCancelPasswordDialog(nullptr);
+    TakeNotifications();
+  }
+}
+
+TEST_F(CollectLimit, ARepeatedRequestWithoutAPasswordDoesNotMakeItWrong) {
   CollectCard();
   Finish(kPassword);
+  TakeNotifications();
+  CollectCard();
   Finish(kPassword);
-  EXPECT_EQ(TakeNotifications(), "auth,shown+cancel,fill,auth,shown+cancel");
+  EXPECT_EQ(TakeNotifications(), "auth,shown+cancel");
 }
 
 TEST_F(CollectLimit, CancelAlsoEndsARepeatedRequest) {

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "framework/context.h"
@@ -66,7 +65,8 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SetDelegate(IShowCollectLimitAlertManangerDelegate* delegate);
 
   // The manager handles results and notifies the delegate only between these two calls, but an open alert about a
-  // missing registration still works after a detach. Detaching ends the password dialog's waiting state.
+  // missing registration still works after a detach. Detaching ends the password dialog's waiting state. Soon after
+  // each attach, the delegate receives the dialog's state again, because the view may be new.
   void SetViewAttached();
   void SetViewDetached();
 
@@ -103,7 +103,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   void SubscribeToModels();
   void DoCollectMeeting(Meeting meeting);
   bool SendRequest(const Variant& request);
-  void DisposeLoading();
+  void EndRequest();
   void OnLoggedOut(const Variant* event, bool& pass_on);
   void OnEventCollectMeetingItemComplete(const Variant* result);
   void OnPasswordRequired();
@@ -129,13 +129,10 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   Meeting meeting_;
   Variant dialog_state_;
   std::string password_;
-  std::optional<uint64_t> password_meeting_id_;  // The meeting for which DoCollectMeeting() sent the password, if any.
+  bool is_password_used_ = false;  // Whether it was sent to collect `meeting_`, and is for no other meeting.
   int64_t enroll_alert_id_ = 0;
-  int open_requests_ = 0;           // The requests for `meeting_` that have no result yet.
-  bool is_loading_ = false;         // Whether the manager shows the view model's loading indicator.
-  bool is_password_tried_ = false;  // Whether the latest request had a password from the open dialog.
+  bool is_result_due_ = false;  // Whether a request for `meeting_` has no result yet.
   bool is_detached_ = false;
-  bool has_missed_dialog_change_ = false;  // Whether the dialog has changed while the view was detached.
   velmo_common::utils::ModelEvents events_{this};
   velmo_common::utils::Life life_;
 };
