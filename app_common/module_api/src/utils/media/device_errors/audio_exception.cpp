@@ -1,6 +1,5 @@
 #include "module_api/utils/media/device_errors/audio_exception.h"
 
-#include <cstdint>
 #include <utility>
 
 #include "base/threading.h"
@@ -69,14 +68,10 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
     if (!context_ || context_ != context) VELMO_LOG(Error) << "try to unregister vm context by others, please check!";
     RemoveHost(context);
     // While the meeting goes on with another host, the user's choice still holds.
-    if (!context_ || !inmeeting::IsStillIn(choice_meeting_)) join_audio_select_complete_ = false;
-    choice_meeting_ = inmeeting::CurrentMainMeeting().value_or(0);
+    if (!context_ || !inmeeting::CurrentMainMeeting()) join_audio_select_complete_ = false;
   }
 
-  void SetAudioSelectComplete(bool complete) {
-    join_audio_select_complete_ = complete;
-    choice_meeting_ = 0;
-  }
+  void SetAudioSelectComplete(bool complete) { join_audio_select_complete_ = complete; }
 
   // These need no state. They are members so that calling them creates the manager, which then receives the events.
 
@@ -117,9 +112,7 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   const char* ReasonToIgnoreException() const {
     if (!HasException()) return "no audio exception";
     if (!inmeeting::IsInMeeting(/*include_joining=*/false)) return "receive audio exception, but not in meeting.";
-    if (!join_audio_select_complete_ || !inmeeting::IsStillIn(choice_meeting_)) {
-      return "receive audio exception, but audio select no complete";
-    }
+    if (!join_audio_select_complete_) return "receive audio exception, but audio select no complete";
     if (ShouldInterruptAlertShow()) return "alert will not show util the interruption stop.";
     if (audio::IsAudioConnectModePstn()) return "alert will not show when in pstn mode.";
     return nullptr;
@@ -161,7 +154,6 @@ class AudioExceptionInfoManager : public device_errors::ExceptionManager {
   }
 
   bool join_audio_select_complete_ = false;
-  uint64_t choice_meeting_ = 0;  // The main meeting of that choice, known once a host has left. 0 matches any meeting.
   std::shared_ptr<NotificationCenter> banner_;
   Life life_;
 };

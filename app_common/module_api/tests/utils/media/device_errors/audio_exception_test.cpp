@@ -127,10 +127,6 @@ TEST_F(AudioFailure, IsReportedEvenIfItMakesAnotherModuleOpenAHost) {
 
 TEST_F(AudioFailure, AudioChoiceHoldsForTheWholeMeetingButNotForTheNext) {
   const auto settings = std::make_shared<const framework::Context>();
-  const auto enter = [&](int meeting_id) {
-    client.Answer(models::in_meeting::kGetCurrentMeeting,
-                  Variant(VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}}));
-  };
   const auto shows_alert = [&] {
     client.calls.clear();
     Fail(3);
@@ -138,7 +134,6 @@ TEST_F(AudioFailure, AudioChoiceHoldsForTheWholeMeetingButNotForTheNext) {
   };
 
   // The settings are closed while the user switches rooms.
-  enter(1);
   RegisterAudioExceptionAlertHost(settings);
   client.Answer(models::in_meeting::kIsInMeeting, false);
   client.Answer(models::room_switch::kIsSwitching, true);
@@ -147,14 +142,12 @@ TEST_F(AudioFailure, AudioChoiceHoldsForTheWholeMeetingButNotForTheNext) {
   client.Answer(models::room_switch::kIsSwitching, false);
   EXPECT_TRUE(shows_alert());
 
-  // The meeting's page closes before the user has left, and the settings stay open.
+  // The user leaves the meeting, and the settings stay open.
   RegisterAudioExceptionAlertHost(settings);
+  client.Answer(models::in_meeting::kIsInMeeting, false);
   UnregisterAudioExceptionAlertHost(page->context());
-  EXPECT_TRUE(shows_alert());
-  enter(2);
+  client.Answer(models::in_meeting::kIsInMeeting, true);
   RegisterAudioExceptionAlertHost(page->context());
-  EXPECT_FALSE(shows_alert());
-  UnregisterAudioExceptionAlertHost(settings);
   EXPECT_FALSE(shows_alert());
   SetJoinMeetingAudioSelectComplete(true);
   EXPECT_TRUE(shows_alert());
