@@ -92,10 +92,11 @@ void AiSettingsViewModel::ReadViewParams(const Variant& info) {
 
 void AiSettingsViewModel::ConfigInitalViewModel() {
   ConfigInitalCamera();
-  const Variant item = VariantMap{{"item_index", ReadModelAnswer<int>(models::settings_window::kGetSelectedItem)}};
-  is_reading_initial_item_ = true;
-  OnSelectSettingItem(&item);
-  is_reading_initial_item_ = false;
+  const int selected = ReadModelAnswer<int>(models::settings_window::kGetSelectedItem);
+  if (IsOneOf(selected, kVideoSettingItems)) {
+    const Variant item = VariantMap{{"item_index", selected}};
+    OnSelectSettingItem(&item);
+  }
 
   ClearSnapshotOnLogout();
   // The icons in the cached lists depend on the theme, which may have changed while the view was detached.
@@ -187,13 +188,10 @@ void AiSettingsViewModel::HandleAction(int action, const Variant* arguments) {
 
 void AiSettingsViewModel::OnSelectSettingItem(const Variant* item) {
   if (!item) return;
-  if (IsOneOf(item->GetInt32("item_index"), kVideoSettingItems)) {
-    HandlePreviewCamera(nullptr);
-    return;
-  }
+  if (IsOneOf(item->GetInt32("item_index"), kVideoSettingItems)) return HandlePreviewCamera(nullptr);
   // A page in the settings window releases the camera when the user selects another item. Otherwise, the page refuses
   // its own request.
-  has_left_video_item_ = !is_reading_initial_item_ && !is_beauty_pendant_page_ && !is_join_page_;
+  has_left_video_item_ = !is_beauty_pendant_page_ && !is_join_page_;
   DisablePreviewIfNeeded();
 }
 

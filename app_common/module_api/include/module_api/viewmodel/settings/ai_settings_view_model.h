@@ -261,10 +261,9 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   int64_t pay_guide_alert_id_ = 0;      // 0 while no pay guide is shown.
   int beauty_default_click_type_ = 0;   // The first beauty item in use, or 0.
   MediaPerspective::SwitchTabType perspective_type_{};
-  bool is_reading_initial_item_ = false;  // True while the attaching page handles the item that is already selected.
-  bool has_left_video_item_ = false;      // True from leaving the video settings until a preview is requested.
-  bool is_join_page_ = false;             // Set by the first action that only join pages have.
-  bool awaits_camera_access_ = false;     // True from a click on face beauty until the first answer or the detach.
+  bool has_left_video_item_ = false;   // True from leaving the video settings until a preview is requested.
+  bool is_join_page_ = false;          // Set by the first action that only join pages have.
+  bool awaits_camera_access_ = false;  // True from a click on face beauty until the first answer or the detach.
   velmo_common::utils::ModelEvents page_events_{this};
 };
 
