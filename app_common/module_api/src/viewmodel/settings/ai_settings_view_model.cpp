@@ -122,6 +122,8 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   SetPropValue(kPropButtonTexts,
                VariantMap{{"compare_btn_text", GetLocalizedString(kCompareButton)},
                           {"restore_to_default_btn_text", GetLocalizedString(kRestoreDefaultButton)}});
+  // The client may not know which way the camera faces until the page has taken it.
+  UpdateUIMirrorButtonInfo();
 }
 
 void AiSettingsViewModel::OnViewDetached() {

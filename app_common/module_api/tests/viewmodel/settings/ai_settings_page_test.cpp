@@ -339,6 +339,15 @@ TEST_F(AiPage, MirrorButtonIsShownOnlyForAFrontCamera) {
   }
 }
 
+TEST_F(AiPage, MirrorButtonAppearsIfOnlyTakingTheCameraTellsWhichWayItFaces) {
+  client.Answer(media_devices::kTakeCamera, [this](const Variant*, Variant*) {
+    client.Answer(media_devices::kGetCameraFacing, VariantMap{{"is_front_camera", true}});
+    return true;
+  });
+  Open();
+  EXPECT_EQ(Prop(kPropMirrorButton)["visible"], true);
+}
+
 TEST_F(AiPage, OnePerspectiveTurnsMirroringOff) {
   const struct {
     bool mirror;
