@@ -1,16 +1,14 @@
 #include <cstdint>
 #include <utility>
 
-#include "framework/models/authorization.h"
 #include "framework/models/beauty_engine.h"
 #include "module_api/utils/foundation/alert.h"
 #include "module_api/utils/foundation/analytics.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/model_call.h"
-#include "module_api/utils/foundation/model_events.h"
 #include "module_api/utils/foundation/process_singleton.h"
+#include "module_api/utils/identity/local_account.h"
 #include "module_api/viewmodel/settings/ai_settings_view_model.h"
-#include "utils/foundation/event_priority.h"
 #include "viewmodel/settings/ai_settings_common.h"
 
 namespace velmo {
@@ -25,8 +23,9 @@ constexpr int kResetConfirm = 0x57E2F387_id;
 
 struct SwitchedOffEffects {
   Variant snapshot = VariantMap{};
-  ModelEvents events{this};
 };
+
+Variant& TheSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
 
 }  // namespace
 
@@ -114,39 +113,29 @@ void AiSettingsViewModel::OnEventSyncFaceBeautyFilterSwitch(const Variant* paylo
 
 // ---- Snapshots ----
 
-Variant& AiSettingsViewModel::SharedSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
-
-void AiSettingsViewModel::ClearSnapshotOnLogout() {
-  auto& effects = ProcessSingleton<SwitchedOffEffects>::Get();
-  if (effects.snapshot.Empty()) return;
-  effects.events.Subscribe({{models::authorization::kLoggedOut, kBeforeViewModels,
-                             [&effects](const Variant*, bool&) { effects.snapshot = VariantMap{}; }}});
-}
-
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   const auto beauty = static_cast<AISettings::BeautyItemType>(kCurrentBeautyItem.GetThroughFunction3());
-  Variant snapshot = VariantMap{{"last_beauty_type", beauty}, {"last_beauty_level", GetBeautyLevelDouble(beauty)}};
-  if (beauty != AISettings::kBeautyNone) {
-    snapshot.Set("beauty_working_info", ReadModelAnswer<Variant>(engine::kGetWorkingItems, VariantArray{}));
-  }
   const int filter = kFilterType.GetThroughFunction3();
-  snapshot.Set("last_filter_type", filter);
-  // `filter_level_map_` does not know a level that was set on another page.
-  snapshot.Set("last_filter_level", filter == Video::kFilterNone ? 0.0 : kFilterLevel.GetThroughFunction3());
-  snapshot.Set("last_pendant_type", GetCurrentPendantType());
-  beauty_filter_snapshot_ = std::move(snapshot);
-  ClearSnapshotOnLogout();
+  TheSnapshot() = VariantMap{
+      {"app_uid", GetSelfAppUid()},
+      {"last_beauty_type", beauty},
+      {"last_beauty_level", GetBeautyLevelDouble(beauty)},
+      {"beauty_working_info", ReadModelAnswer<Variant>(engine::kGetWorkingItems, VariantArray{})},
+      {"last_filter_type", filter},
+      // `filter_level_map_` does not know a level that was set on another page.
+      {"last_filter_level", filter == Video::kFilterNone ? 0.0 : kFilterLevel.GetThroughFunction3()},
+      {"last_pendant_type", GetCurrentPendantType()},
+  };
 }
 
 void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info) {
-  if (beauty_filter_snapshot_.Empty()) {
+  const Variant snapshot = std::exchange(TheSnapshot(), VariantMap{});
+  if (snapshot.Empty() || snapshot.GetString("app_uid") != GetSelfAppUid()) {
     ApplyBeautyDefaultSetting(beauty_info);
     ApplyFilterDefaultSetting(filter_info);
     ApplyPendantDefaultSetting(pendant_info);
     return;
   }
-  // The first restored level may make the engine announce that it is on, which clears the member.
-  const Variant snapshot = beauty_filter_snapshot_;
   for (const Variant& item : snapshot["beauty_working_info"].AsArray()) {
     SetEngineItemLevel(item.GetInt32("type"), item.GetDouble("level"));
   }
@@ -158,16 +147,15 @@ void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Varian
   const double filter_level = snapshot.GetDouble("last_filter_level");
   SetEngineFilter(filter, filter_level);
   filter_info = MakeFilterInfo(filter, filter_level);
-  ClearBeautyFilterSnapshot();
 }
 
-void AiSettingsViewModel::ClearBeautyFilterSnapshot() { beauty_filter_snapshot_ = VariantMap{}; }
+void AiSettingsViewModel::ClearBeautyFilterSnapshot() { TheSnapshot() = VariantMap{}; }
 
 // ---- Defaults ----
 
 void AiSettingsViewModel::ApplyBeautyDefaultSetting(Variant& beauty_info) {
   CallModel(engine::kApplyDefaultBeauty, Variant::Null(), &beauty_info);
-  // While no item is selected, the panel shows no beauty and a snapshot saves none.
+  // While no item is selected, the panel shows no beauty.
   if (kSelectedBeautyItem.GetThroughFunction3() == AISettings::kBeautyNone) {
     kSelectedBeautyItem.SetThroughFunction4(GetBeautyType(beauty_info));
   }

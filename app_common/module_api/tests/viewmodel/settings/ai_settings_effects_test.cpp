@@ -230,12 +230,20 @@ TEST_F(AiEffects, MasterSwitchKeepsAFilterLevelFromAnotherPage) {
   EXPECT_EQ(Prop(kPropFilter), Info("filter", 12, 2, false));
 }
 
-struct NewLoginModule : framework::PriorityModelImpl {
-  bool Call(int, const Variant*, Variant*) override { return false; }
-};
+TEST_F(AiEffects, MasterSwitchBringsBackItemsEvenIfNoneIsSelected) {
+  engine.levels = {{2, 6}};
+  client.settings[kCurrentItem] = 0;
+  Open();
+  Act(kActionSwitchEffects, "false");
+  Act(kActionSwitchEffects, "true");
+  EXPECT_EQ(engine.levels, (Levels{{2, 6}}));
+}
 
-TEST_F(AiEffects, LaterPageBringsBackWhatTheSwitchTurnedOff) {
-  const auto log_out = [this] { client.Fire(models::authorization::kLoggedOut); };
+TEST_F(AiEffects, LaterPageBringsBackWhatTheSameUserTurnedOff) {
+  const auto log_in = [this](const char* app_uid) {
+    client.Fire(models::authorization::kLoggedOut);
+    client.LogIn(VariantMap{{"app_uid", app_uid}});
+  };
   const struct {
     const char* name;
     std::function<void()> between_pages;
@@ -243,25 +251,19 @@ TEST_F(AiEffects, LaterPageBringsBackWhatTheSwitchTurnedOff) {
   } cases[] = {
       {"same user", [] {}, {{2, 6}}},
       {"after a new choice elsewhere", [this] { engine.levels[4] = 2; }, {{0, 4}}},
-      {"after a logout", log_out, {{0, 4}}},
-      {"after a logout that a view model hides",
+      {"another user", [&] { log_in("bob"); }, {{0, 4}}},
+      {"after another user's visit",
        [&] {
-         velmo_common::utils::ModelEvents events{this};
-         events.Subscribe({{models::authorization::kLoggedOut, 12, [](auto*, bool& pass_on) { pass_on = false; }}});
-         log_out();
-       },
-       {{0, 4}}},
-      {"after a logout from a new login module",
-       [&] {
-         client.SetModel(models::kAuthorization, std::make_shared<NewLoginModule>());
+         log_in("bob");
          Open();
          view->Detach();
-         log_out();
+         log_in("ann");
        },
-       {{0, 4}}},
+       {{2, 6}}},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.name);
+    log_in("ann");
     engine.levels = {{2, 6}};
     Open();
     Act(kActionSwitchEffects, "false");

@@ -140,17 +140,11 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Follows a change that was made on another page or by another module.
   void OnEventSyncFaceBeautyFilterSwitch(const Variant* payload);
 
-  // Returns the snapshot that all pages share. It outlives them and is cleared when the user logs out.
-  static Variant& SharedSnapshot();
-
-  // Subscribes to the logout if there is a snapshot. Each page that opens calls this again, because the login module
-  // may have been replaced.
-  static void ClearSnapshotOnLogout();
-
+  // Saves the effects that the master switch is about to turn off. All pages share the snapshot, which outlives them.
   void CreateBeautyFilterSnapshot();
 
-  // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If there is none, applies all
-  // defaults. Fills in the resulting properties.
+  // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If the current user has none,
+  // applies all defaults. Fills in the resulting properties.
   void ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info);
 
   void ClearBeautyFilterSnapshot();
@@ -249,7 +243,6 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   bool operation_reported_ = false;  // If set, the meeting settings model is notified when the view detaches.
   Variant filter_level_map_;         // Maps each filter type, as decimal text, to its level.
   bool beauty_filter_switch_on_ = false;
-  Variant& beauty_filter_snapshot_ = SharedSnapshot();  // The effects that the master switch turned off, if any.
   bool entered_beauty_filter_setting_page_ = false;
   Variant beauty_list_{VariantType::kArray};
   Variant filter_list_{VariantType::kArray};
