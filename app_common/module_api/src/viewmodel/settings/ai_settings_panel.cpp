@@ -72,13 +72,6 @@ int MarkTiles(Variant& list, LevelOf level_of) {
   return first_in_use;
 }
 
-Variant MakeLists(const Variant& filters, const Variant& beauty_items, const Variant& pendants, bool more_pendants) {
-  return VariantMap{{"filter_list", filters},
-                    {"beauty_list", beauty_items},
-                    {"pendant_list", pendants},
-                    {"pendant_list_load_more_enable", more_pendants}};
-}
-
 }  // namespace
 
 bool AiSettingsViewModel::IsLitePanel() const {
@@ -197,31 +190,40 @@ void AiSettingsViewModel::UpdateUIDataJoinMeeting() {
 // ---- The lists ----
 
 void AiSettingsViewModel::UpdateBeautyFilterItems(bool force_reload) {
-  const Variant pendant_list = RefreshLists();
-  SetBeautyInfoProp(filter_list_, beauty_list_, pendant_list, force_reload);
+  const Variant show_flags = ReadModelMap(engine::kGetShowFlags);
+  const bool beauty_supported = ReadModelAnswer<bool>(engine::kIsBeautySupported);
+  const bool pendants_supported = ReadModelAnswer<bool>(engine::kIsPendantSupported);
+  const bool lite = VideoBeautyUtil::IsLiteFacebeuatyEngine();
+
+  Variant panel = MakeLists();
+  for (const auto& [key, text] : kPanelTexts) panel.Set(key, GetLocalizedString(text));
+  for (const char* key : kShowFlags) panel.Set(key, show_flags.GetBoolean(key, true));
+  panel.Set("is_beauty_switch_enable", beauty_supported);
+  panel.Set("is_filter_switch_enable", beauty_supported && !lite);
+  panel.Set("is_pendant_switch_enable", pendants_supported && !lite);
+  panel.Set("is_video_decoration_list_enable", !lite);
+  panel.Set("force_reload", force_reload);
+  SetPropValue(kPropPanel, std::move(panel));
   UpdatePendantDownloadInfo(/*all=*/true, /*type=*/0);
 }
 
-// The icons depend on the theme, so the cached lists are built again.
+// The icons depend on the theme.
 void AiSettingsViewModel::OnEventAppThemeChanged(const Variant*) {
-  beauty_list_.Clear();
-  filter_list_.Clear();
-  const Variant pendant_list = RefreshLists();
-  Variant panel = MakeLists(filter_list_, beauty_list_, pendant_list, pendant_load_more_enable_);
+  Variant panel = MakeLists();
   panel.Set("is_clear", true);
   SetPropValue(kPropPanel, std::move(panel));
 }
 
-Variant AiSettingsViewModel::RefreshLists() {
+Variant AiSettingsViewModel::MakeLists() {
   const std::string dir = VideoBeautyUtil::GetBeautyRecourceDirPath();
-  if (beauty_list_.Empty()) VideoBeautyUtil::ParserBeautyFaceRecource(beauty_list_, dir);
-  DealUsedBeautyList(beauty_list_);
-  if (filter_list_.Empty()) VideoBeautyUtil::ParserFilterRecource(filter_list_, dir);
-  DealUsedFilterList(filter_list_);
-  Variant pendant_list(VariantType::kArray);
-  AddPendantRecource(pendant_list, dir);
-  DealUsedPendantList(pendant_list);
-  return pendant_list;
+  Variant lists = VariantMap{{"beauty_list", VariantArray{}}, {"filter_list", VariantArray{}}};
+  VideoBeautyUtil::ParserBeautyFaceRecource(lists["beauty_list"], dir);
+  DealUsedBeautyList(lists["beauty_list"]);
+  VideoBeautyUtil::ParserFilterRecource(lists["filter_list"], dir);
+  DealUsedFilterList(lists["filter_list"]);
+  AddPendantRecource(lists, dir);
+  DealUsedPendantList(lists["pendant_list"]);
+  return lists;
 }
 
 void AiSettingsViewModel::DealUsedBeautyList(Variant& list) {
@@ -234,24 +236,6 @@ void AiSettingsViewModel::DealUsedBeautyList(Variant& list) {
 void AiSettingsViewModel::DealUsedFilterList(Variant& list) {
   const int current = kFilterType.GetThroughFunction3();
   MarkTiles(list, [&](int type) { return type == current ? std::optional(GetFilterLevel(type)) : std::nullopt; });
-}
-
-void AiSettingsViewModel::SetBeautyInfoProp(const Variant& filter_list, const Variant& beauty_list,
-                                            const Variant& pendant_list, bool force_reload) {
-  const Variant show_flags = ReadModelMap(engine::kGetShowFlags);
-  const bool beauty_supported = ReadModelAnswer<bool>(engine::kIsBeautySupported);
-  const bool pendants_supported = ReadModelAnswer<bool>(engine::kIsPendantSupported);
-  const bool lite = VideoBeautyUtil::IsLiteFacebeuatyEngine();
-
-  Variant panel = MakeLists(filter_list, beauty_list, pendant_list, pendant_load_more_enable_);
-  for (const auto& [key, text] : kPanelTexts) panel.Set(key, GetLocalizedString(text));
-  for (const char* key : kShowFlags) panel.Set(key, show_flags.GetBoolean(key, true));
-  panel.Set("is_beauty_switch_enable", beauty_supported);
-  panel.Set("is_filter_switch_enable", beauty_supported && !lite);
-  panel.Set("is_pendant_switch_enable", pendants_supported && !lite);
-  panel.Set("is_video_decoration_list_enable", !lite);
-  panel.Set("force_reload", force_reload);
-  SetPropValue(kPropPanel, std::move(panel));
 }
 
 }  // namespace velmo

@@ -55,10 +55,10 @@ void OpenPayPage(std::shared_ptr<const framework::Context> context) {
 
 // ---- The list ----
 
-void AiSettingsViewModel::AddPendantRecource(Variant& list, std::string resource_dir) {
+void AiSettingsViewModel::AddPendantRecource(Variant& lists, std::string resource_dir) {
   const Variant page = ReadModelMap(pendants::kGetResourcePage);
-  pendant_load_more_enable_ = page.GetBoolean("load_more_enable");
-  VideoBeautyUtil::ParserPendantRecource(list, page, std::move(resource_dir));
+  lists.Set("pendant_list_load_more_enable", page.GetBoolean("load_more_enable"));
+  VideoBeautyUtil::ParserPendantRecource(lists.Set("pendant_list", VariantArray{}), page, std::move(resource_dir));
 }
 
 void AiSettingsViewModel::DealUsedPendantList(Variant& list) {

@@ -98,9 +98,6 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
     OnSelectSettingItem(&item);
   }
 
-  // The icons in the cached lists depend on the theme, which may have changed while the view was detached.
-  beauty_list_.Clear();
-  filter_list_.Clear();
   const bool lite = VideoBeautyUtil::IsLiteFacebeuatyEngine();
   SetPropValue(kPropLiteEngine, lite);
   if (lite) {

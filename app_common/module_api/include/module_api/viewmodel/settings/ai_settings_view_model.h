@@ -180,18 +180,18 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Marks the items that are in use and publishes the three lists.
   void UpdateBeautyFilterItems(bool force_reload);
 
-  // Fills the cached lists if they are empty, marks their items, and returns the marked pendant list.
-  Variant RefreshLists();
+  // Returns the three lists as they are published in kPropPanel.
+  Variant MakeLists();
 
   void DealUsedBeautyList(Variant& list);
   void DealUsedFilterList(Variant& list);
-  void SetBeautyInfoProp(const Variant& filter_list, const Variant& beauty_list, const Variant& pendant_list,
-                         bool force_reload);
   void OnEventAppThemeChanged(const Variant* unused);
 
   // ---- Pendants and their pay guide: ai_settings_pendants.cpp ----
 
-  void AddPendantRecource(Variant& list, std::string resource_dir);
+  // Adds {pendant_list, pendant_list_load_more_enable} to `lists`.
+  void AddPendantRecource(Variant& lists, std::string resource_dir);
+
   void DealUsedPendantList(Variant& list);
   void ApplyPendantDefaultSetting(Variant& pendant_info);
 
@@ -244,11 +244,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   Variant filter_level_map_;         // Maps each filter type, as decimal text, to its level.
   bool beauty_filter_switch_on_ = false;
   bool entered_beauty_filter_setting_page_ = false;
-  Variant beauty_list_{VariantType::kArray};
-  Variant filter_list_{VariantType::kArray};
   bool is_view_visible_ = true;
   bool is_beauty_pendant_page_ = false;
-  bool pendant_load_more_enable_ = false;
   PendantPayGuideAlertFromType beauty_pendant_page_from_type_{};
   bool is_close_setting_view_ = false;  // Whether closing the upgrade guide also closes the settings window.
   int64_t pay_guide_alert_id_ = 0;      // 0 while no pay guide is shown.
