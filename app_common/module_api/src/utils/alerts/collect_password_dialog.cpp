@@ -61,7 +61,7 @@ void ShowCollectLimitAlertManager::HandleConfirmPasswordDialog(const Variant* un
 }
 
 void ShowCollectLimitAlertManager::HandleCancelPasswordDialog(const Variant* unused) {
-  EndRequest();
+  if (IsPasswordDialogVisible()) EndRequest();  // Otherwise, the request is newer than the cancelled dialog.
   password_.clear();
   DismissPasswordDialogForCollect();
 }

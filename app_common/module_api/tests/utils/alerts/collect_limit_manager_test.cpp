@@ -114,6 +114,10 @@ TEST_F(CollectLimit, RequestForAnotherMeetingCancelsTheDialog) {
     Finish(kPassword, 7);
     EXPECT_EQ(TakeNotifications(), "hidden");
     EXPECT_EQ(client.Calls(kCollectMeeting).back()["password"], "");
+
+    manager->HandleCancelPasswordDialog(nullptr);  // The view may report that its dialog has closed.
+    Finish(kEnroll, 8);
+    EXPECT_EQ(TakeNotifications(), is_accepted ? "hidden,enroll" : "hidden");
   }
 }
 

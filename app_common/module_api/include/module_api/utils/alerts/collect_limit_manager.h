@@ -90,7 +90,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   // Repeats the request with the password.
   void HandleConfirmPasswordDialog(const Variant* unused);
 
-  // Clears the password and hides the dialog. Results that are still due are ignored.
+  // Clears the password and hides the dialog. If it was visible, a result that is still due is ignored.
   void HandleCancelPasswordDialog(const Variant* unused);
 
  private:
