@@ -94,13 +94,14 @@ std::string FindPicture(const std::string& type, const std::string& key, const s
   const std::string known_type = KnownTypeOrThumb(type), hashed_name = HashedName(key), parent = chat::ImageFolder();
   const std::set<std::string> meeting_ids = {meeting_id, ChatUtils::GetMsgCacheMeetingId()};
   std::string picture;
-  EnumDir(parent, [&](const std::string& month, bool, bool&) {
+  EnumDir(parent, [&](const std::string& month, bool, bool& more_months) {
     for (const std::string& id : meeting_ids) {
       const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
-      EnumDir(folder, [&](const std::string& name, bool, bool&) {
+      EnumDir(folder, [&](const std::string& name, bool, bool& more_files) {
         if (!picture.empty() || !IsPictureName(name, known_type, hashed_name)) return;
         const std::string path = MakeFilePath(folder, name);
         if (IsValidPicture(path)) picture = path;
+        more_files = more_months = picture.empty();
       });
     }
   });
