@@ -378,7 +378,7 @@ void InmeetingTimeInfoViewModel::UpdateLimitUsedTime(bool force) {
 }
 
 uint64_t InmeetingTimeInfoViewModel::GetLimitTotalTime() const {
-  return SaturatingSubtract(limit_end_time_, limit_start_time_);
+  return limit_start_time_ != 0 ? SaturatingSubtract(limit_end_time_, limit_start_time_) : 0;
 }
 
 InmeetingTimeInfoViewModel::Label InmeetingTimeInfoViewModel::GetLimitLabel() {

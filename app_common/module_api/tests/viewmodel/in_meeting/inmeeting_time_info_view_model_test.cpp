@@ -528,6 +528,7 @@ TEST_F(TimeBar, DoesNotCountWithoutTheServerSwitchOrAStartTime) {
   EXPECT_EQ(type, kLimit);
   EXPECT_EQ(client.Timers(), 0u);
   EXPECT_THAT(client.TakeLog(1), Contains("limit_start_time_ error"));
+  EXPECT_EQ(Text(), "00:00(of 0min)");
 }
 
 TEST_F(TimeBar, MenuOpensOnlyInALimitedMeetingAndStaysSelected) {
