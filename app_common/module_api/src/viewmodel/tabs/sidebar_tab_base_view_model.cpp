@@ -65,6 +65,7 @@ void SidebarTabBaseViewModel::OnViewAttached(const Variant* view_params) {
 void SidebarTabBaseViewModel::OnViewDetached() {
   attachment_.Renew();
   model_events_.Drop();
+  PickPropValue(kPropMoveTips);  // The next view would show the tip again, even in another meeting.
   ExtensionViewModelT::OnViewDetached();
 }
 

@@ -319,6 +319,8 @@ TEST_F(SidebarTabs, GiveTheirNameAndAnnounceAMove) {
   EXPECT_EQ(view[Tab::kPropWillMoveToPosition], 4);
   EXPECT_EQ(view[Tab::kPropMoveTips], Map(R"({"SidebarTabBaseItemMoveTipsFields_kBooleanShowTips": true,
                                      "SidebarTabBaseItemMoveTipsFields_kStringTipsContent": "Moved"})"));
+  view.Detach();
+  EXPECT_TRUE(client.Show(tab)[Tab::kPropMoveTips].IsNull()) << "the next view repeats the tip";
 }
 
 TEST_F(SidebarTabs, LoseTheirMovesWhenTheMeetingEnds) {
