@@ -295,7 +295,9 @@ void SidebarTabBaseViewModel::SetPropForStringMeetingIcon() {
 void SidebarTabBaseViewModel::SetPropForBooleanTabMenuButtonVisible() {
   const bool in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   const Variant* menu = GetPropValue(kPropMenuItems);
-  SetPropValue(kPropMenuButtonVisible, in_meeting && menu && !menu->AsArray().empty());
+  // An app that was opened outside a meeting keeps its button in every room.
+  SetPropValue(kPropMenuButtonVisible,
+               sidebar::IsOutsideMeetingOpenApp(contributes_id_) || (in_meeting && menu && !menu->AsArray().empty()));
 }
 
 void SidebarTabBaseViewModel::UpdateMenuInfoWhenWebAppChnageToOutsideMeeting() {

@@ -456,6 +456,8 @@ TEST_F(SidebarTabs, OutsideAMeetingUseTheOtherModelAndGetAMenuOnlyWhenPoppedOut)
     EXPECT_THAT(mail.writes, Not(Contains(Key(Tab::kPropItemInfo))));  // The derived class may have released its title.
     client.Answer(models::in_meeting::kIsInMeeting, in_meeting);
     mail.Attach();
+    client.Fire(models::in_meeting::kMovedToWaitingRoom);
+    client.Fire(models::in_meeting::kMovedToMeetingRoom);
     client.Run();
     EXPECT_EQ(mail[Tab::kPropMenuItems], Map("[]"));
     EXPECT_EQ(mail[Tab::kPropMenuButtonVisible], true);
