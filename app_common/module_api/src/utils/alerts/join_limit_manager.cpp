@@ -66,7 +66,6 @@ void ShowJoinLimitAlertManager::SetViewAttached() {
 
 void ShowJoinLimitAlertManager::SetViewDetached() {
   is_attached_ = false;
-  is_checking_ = false;  // The result would be missed.
   join_events_.Drop();
 }
 

@@ -237,6 +237,7 @@ TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
     client.Fire(models::authorization::kLoggedOut, Map(R"({"router_action": 0})"));
   };
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  AttachAgain();  // The join goes on.
   log_out();
   Confirm(0);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel"));
