@@ -8,7 +8,7 @@ namespace velmo_common::utils::inmeeting {
 
 std::optional<uint64_t> CurrentMainMeeting() {
   if (join::IsRoomSwitching()) return 0;
-  if (!IsInMeeting(/*include_joining=*/true)) return std::nullopt;
+  if (!IsInMeeting(/*include_joining=*/true) && !IsInWaitingRoom()) return std::nullopt;
   return breakoutroom::GetMainMeetingId();
 }
 

@@ -184,19 +184,22 @@ TEST_F(TeamlyJoinLimit, AnAlertActsOnlyInTheMeetingInWhichItWasShown) {
   }
 }
 
-TEST_F(TeamlyJoinLimit, AnAlertFromTheWaitingRoomWorksAfterTheAdmission) {
-  for (const char* current_meeting : {"", R"({"meeting_item": {"meeting_id": 1}})"}) {
-    SCOPED_TRACE(current_meeting);
-    client.Answer(models::in_meeting::kIsJoining, true);
-    client.Answer(models::in_meeting::kIsInMeeting, false);
-    if (*current_meeting) client.Answer(models::in_meeting::kGetCurrentMeeting, Map(current_meeting));
-    Show(Params(2, "TK"));
+TEST_F(TeamlyJoinLimit, AnAlertFromBeforeTheAdmissionWorksAfterIt) {
+  const char* known_meeting = R"({"meeting_item": {"meeting_id": 1}})";
+  for (const auto state : {models::in_meeting::kIsJoining, models::in_meeting::kGetWaitingRoomState}) {
+    for (const char* current_meeting : {"", known_meeting}) {
+      SCOPED_TRACE(testing::Message() << state << current_meeting);
+      client.Answer(models::in_meeting::kIsInMeeting, false);
+      client.Answer(state, 1);
+      client.Answer(models::in_meeting::kGetCurrentMeeting, Map(current_meeting));
+      Show(Params(2, "TK"));
 
-    client.Answer(models::in_meeting::kIsJoining, false);
-    client.Answer(models::in_meeting::kIsInMeeting, true);
-    client.Answer(models::in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_id": 1}})"));
-    LastAlert().Press(UIViewModel::kClose);
-    EXPECT_EQ(TakeNotifications(), "quit");
+      client.Answer(models::in_meeting::kIsInMeeting, true);
+      client.Answer(state, false);
+      client.Answer(models::in_meeting::kGetCurrentMeeting, Map(known_meeting));
+      LastAlert().Press(UIViewModel::kClose);
+      EXPECT_EQ(TakeNotifications(), "quit");
+    }
   }
 }
 
