@@ -132,19 +132,25 @@ void OnQuickRecordButton(UIViewModel* view_model, const Variant& join, int butto
   SwitchAndJoin(without_invite, "switch_account_scene_cross_account_record");
 }
 
+bool IsInMeetingOrWaitingRoom() {
+  return inmeeting::IsInMeeting(/*include_joining=*/false) || inmeeting::IsInWaitingRoom();
+}
+
+void AskToLeaveMeeting(UIViewModel* view_model, const Variant& join, const std::function<void()>& declined);
+
 // If the user confirms after entering or leaving a meeting, the alert's question no longer applies. While they join or
-// switch rooms, the meeting can't be left. In both cases, the join is prepared again and `on_button` is not called.
+// switch rooms, the meeting can't be left. In both cases, the user is asked again and `on_button` is not called.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
                                            void (*on_button)(UIViewModel*, const Variant& join, int button),
                                            const std::function<void()>& declined) {
   const int type = TypeOf(join);
   const auto pressed = [view_model, join, on_button, declined,
                         raised_in = inmeeting::CurrentMainMeeting()](int button) {
-    const bool can_leave =
-        !IsRoomSwitching() && (inmeeting::IsInMeeting(/*include_joining=*/false) || inmeeting::IsInWaitingRoom());
+    const bool can_leave = IsInMeetingOrWaitingRoom() && !IsRoomSwitching();
     if (IsConfirmation(button) && (!inmeeting::IsStillIn(raised_in) || (raised_in && !can_leave))) {
       ReportCrossAccountRemind(kGoClick, TypeOf(join));
-      return PrepareSwitchAndJoin(join, view_model, declined);
+      return inmeeting::CurrentMainMeeting() ? AskToLeaveMeeting(view_model, join, declined)
+                                             : PrepareSwitchAndJoin(join, view_model, declined);
     }
     on_button(view_model, join, button);
     if (!IsConfirmation(button) && declined) declined();
@@ -158,6 +164,13 @@ UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Varian
   alert.SetPriority(kAlertPriority).SetTopMost(true).SetType(kAlertType).SetContentColor(kContentColor);
   alert.SetShowCloseBtn(true).SetCloseBtnClickNegative(true);
   return alert;
+}
+
+void AskToLeaveMeeting(UIViewModel* view_model, const Variant& join, const std::function<void()>& declined) {
+  auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton, declined);
+  if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
+  alert.setAlignment(kAlertAlignment).Show();
+  ReportCrossAccountRemind(kExposure, TypeOf(join));
 }
 
 }  // namespace
@@ -175,15 +188,11 @@ void PrepareSwitchAndJoin(const Variant& params, UIViewModel* view_model, const 
     return;
   }
 
-  if (inmeeting::CurrentMainMeeting()) {
-    auto alert = MakeConfirmation(view_model, join, kInMeetingContent, kLeaveButton, OnInMeetingButton, declined);
-    if (member::IsSelfHostOrCoHost()) alert.SetNeutralText(GetLocalizedString(kEndButton));
-    alert.setAlignment(kAlertAlignment).Show();
-  } else if (record::IsQuickRecordRunning()) {
-    MakeConfirmation(view_model, join, kRecordingContent, kEndButton, OnQuickRecordButton, declined).Show();
-  } else {
+  if (IsInMeetingOrWaitingRoom() || IsRoomSwitching()) return AskToLeaveMeeting(view_model, join, declined);
+  if (!record::IsQuickRecordRunning()) {
     return SwitchAndJoin(join, "switch_account_scene_cross_account_in_meeting");
   }
+  MakeConfirmation(view_model, join, kRecordingContent, kEndButton, OnQuickRecordButton, declined).Show();
   ReportCrossAccountRemind(kExposure, TypeOf(join));
 }
 

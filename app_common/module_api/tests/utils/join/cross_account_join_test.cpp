@@ -342,13 +342,18 @@ TEST_F(AccountSwitch, AsksAgainWhileTheUserJoinsOrSwitchesRooms) {
   }
 }
 
-TEST_F(AccountSwitch, TheWaitingRoomCanBeLeft) {
+TEST_F(AccountSwitch, AsksToLeaveTheWaitingRoomButNotToEndAJoin) {
   client.Answer(in_meeting::kIsJoining, true);
   client.Answer(in_meeting::kGetWaitingRoomState, 1);
   Join(1);
   ASSERT_EQ(client.alerts.size(), 1u);
   client.alerts[0].Press(UIViewModel::kPositive);
   EXPECT_EQ(QuitRequests(), 1u);
+
+  client.Answer(in_meeting::kGetWaitingRoomState, 0);
+  Join(1);
+  EXPECT_TRUE(after_switch);
+  EXPECT_EQ(client.alerts.size(), 1u);
 }
 
 TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
