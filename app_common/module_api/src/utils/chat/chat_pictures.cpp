@@ -98,7 +98,7 @@ std::string FindPicture(const std::string& type, const std::string& key, const s
     for (const std::string& id : meeting_ids) {
       const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
       EnumDir(folder, [&](const std::string& name, bool, bool& more_files) {
-        if (!picture.empty() || !IsPictureName(name, known_type, hashed_name)) return;
+        if (!IsPictureName(name, known_type, hashed_name)) return;
         const std::string path = MakeFilePath(folder, name);
         if (IsValidPicture(path)) picture = path;
         more_files = more_months = picture.empty();
