@@ -26,11 +26,11 @@ constexpr int32_t kLastNetworkResult = 5299;
 // The results that call for a reconnect, in addition to network errors.
 constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
 
-// In these states, no login is under way.
+// In these states, nobody is logged in or being logged in.
 constexpr int32_t kEndedStates[] = {velmosdk::kAuthStateNone, velmosdk::kAuthStateCancelled, velmosdk::kAuthStateFailed,
                                     velmosdk::kAuthStateFailedToo};
 
-// The client may pause between a logout and the next login, or report a visitor's logout late.
+// After a logout, the client may take this long to start the next login.
 constexpr int64_t kNextLoginDelayMs = 3000;
 
 }  // namespace
@@ -71,7 +71,8 @@ StateMachineAuthState::StateMachineAuthState(unsigned id, const std::string& nam
     : State(id, name), events_(this, view_model) {
   VELMO_LOG(Trace) << "init:" << name;
   const auto check = [this, view_model] {
-    const auto alive = view_model ? view_model->weak_from_this().lock() : nullptr;  // The run's end may close its page.
+    // The page may close when the login ends.
+    const auto alive = view_model ? view_model->weak_from_this().lock() : nullptr;
     CheckLogin();
   };
   login_check_ = timer::CreateTimer(check, BASE_HERE);

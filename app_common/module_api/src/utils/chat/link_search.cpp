@@ -16,8 +16,9 @@ bool IsLinkCharacter(char c) {
   return velmo_common::utils::IsAsciiLetterOrDigit(c) || std::string_view("-@:%_+.~#?&/=").find(c) != std::string::npos;
 }
 
-// Returns the end of the piece that starts at `begin`. It is after a character that no link contains, so that the piece
-// cuts no link and includes what follows one. Only an unbroken run of link characters is longer than kMaxSearched.
+// Returns the end of the piece that starts at `begin`. A piece ends after a character that can't be part of a link. It
+// therefore holds only whole links, and the pattern can see which character follows each of them. Only an unbroken run
+// of link characters is longer than kMaxSearched.
 size_t FindPieceEnd(const std::string& text, size_t begin) {
   if (text.size() - begin <= kMaxSearched) return text.size();
   size_t end = begin + kMaxSearched;

@@ -139,7 +139,8 @@ bool IsInMeetingOrWaitingRoom() {
 void AskToLeaveMeeting(UIViewModel* view_model, const Variant& join, const std::function<void()>& declined);
 
 // If the user confirms after entering or leaving a meeting, the alert's question no longer applies. While they join or
-// switch rooms, the meeting can't be left. In both cases, the user is asked again and `on_button` is not called.
+// switch rooms, the meeting can't be left. In both cases, `on_button` is not called. Instead, the user is asked again,
+// or the join starts over if there is no meeting to leave.
 UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Variant& join, Text content, int positive,
                                            void (*on_button)(UIViewModel*, const Variant& join, int button),
                                            const std::function<void()>& declined) {

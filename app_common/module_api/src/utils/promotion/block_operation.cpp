@@ -31,7 +31,9 @@ using ContextPtr = std::shared_ptr<const framework::Context>;
 constexpr char SCHEME_OPERATING_ACTIVITIES_BLOCK_MEETING_VIEW[] =
     "velmo://page/operating_activities/block_meeting_view";
 constexpr uint32_t kBlockPageLevel = 50000;
-constexpr int32_t kLoggingIn[] = {3, 4, 7};  // Values of "auth_state".
+
+// The values of "auth_state" during a login, except 0, which may also mean that the login module is missing.
+constexpr int32_t kLoggingIn[] = {3, 4, 7};
 
 struct Request {
   std::string FromPage() const { return params.GetString("from_scheme"); }
@@ -45,12 +47,12 @@ bool IsLoggingIn() {
   return IsOneOf(ReadModelMap(models::authorization::kGetAuthState).GetInt32("auth_state"), kLoggingIn);
 }
 
-// Returns false if the promotion module can't be asked.
+// Returns false during a login, because the dispatcher drops waiting pages once a user has logged in. Also returns
+// false if the promotion module can't be asked.
 bool IsBlockNeeded(const Request& request) {
   const auto& [context, name, params] = request;
   if (IsLoggingIn()) {
-    VELMO_LOG(Trace) << "the end of the login would discard the block page, execute operation(" << name
-                     << ") directly. ctx:" << context;
+    VELMO_LOG(Trace) << "login in progress, execute operation(" << name << ") directly. ctx:" << context;
     return false;
   }
   Variant skip(false);

@@ -1,4 +1,3 @@
-
 #include "framework/models/authorization.h"
 #include "framework/models/login.h"
 #include "module_api/utils/foundation/analytics.h"

@@ -217,7 +217,7 @@ void MultiDeviceStateViewModel::OnEventNewDeviceJoin(const Variant* device) {
   const bool was_visible = visible_;
   UpdateVisible();
   if (visible_ && !was_visible) UpdateTitle(/*delay=*/false);
-  // The view may have closed together with the indicator, which unsets the property.
+  // The view may have closed together with the indicator. Its detach has then unset the property.
   if (was_visible && !GetPropValue(kPropVisible)) return;
   HandleNewDeviceJoinToast(device);
 }

@@ -118,7 +118,7 @@ void AiSettingsViewModel::ConfigInitalViewModel() {
   SetPropValue(kPropButtonTexts,
                VariantMap{{"compare_btn_text", GetLocalizedString(kCompareButton)},
                           {"restore_to_default_btn_text", GetLocalizedString(kRestoreDefaultButton)}});
-  // The client may not know which way the camera faces until the page has taken it.
+  // Before kTakeCamera, the client may not know whether this is a front camera.
   UpdateUIMirrorButtonInfo();
 }
 

@@ -75,7 +75,7 @@ void SidebarTabBaseViewModel::CatchUpAsync() {
     const bool is_open = sidebar::IsAppOpened(extension_id_, SidebarApp::kPositionNone, /*outside=*/false);
     if (is_open) position_ = sidebar::GetOpenedSidebarAppPosition(extension_id_);
     SetPropForBooleanIsWebinar();
-    // The client may not know an app that has never been open.
+    // An app that has never been open has no menu yet, and the client may not know which positions it supports.
     if (is_open || GetPropValue(kPropMenuItems)) OnEventOpenedSidebarAppInfoUpdated(/*payload=*/nullptr);
   };
   base::threading::LooperThread::MainLooper()->PostTask(WhileAlive(this, WhileAlive(&attachment_, catch_up)),

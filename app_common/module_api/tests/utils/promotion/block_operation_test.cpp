@@ -117,7 +117,7 @@ TEST_F(BlockOperation, ALaterRequestReplacesTheHeldOne) {
   EXPECT_THAT(client.Pages(framework::PageStack::kWindow), IsEmpty());
 }
 
-// The end of a login discards the block page.
+// When a user has logged in, the dispatcher drops the waiting pages.
 TEST_F(BlockOperation, RunsAtOnceDuringALogin) {
   for (const auto& [auth_state, runs] : {std::pair(3, true), {4, true}, {7, true}, {1, false}, {2, false}}) {
     SCOPED_TRACE(auth_state);

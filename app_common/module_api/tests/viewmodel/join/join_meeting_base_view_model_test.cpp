@@ -294,7 +294,7 @@ TEST_F(Join, TheLatestJoinOfAllPagesWins) {
   }
 }
 
-// The user clicks on the same meeting in two windows, each time in both of them.
+// The user clicks on the same meeting in two windows. The second round checks that the first leaves nothing behind.
 TEST_F(Join, ARefusedJoinDoesNotEndThatOfAnotherPage) {
   auto& other = client.Show(std::make_shared<HomePage>());
   for (int i = 0; i < 2; ++i) {

@@ -129,7 +129,7 @@ class VELMO_EXPORT ShowCollectLimitAlertManager {
   Meeting meeting_;
   Variant dialog_state_;
   std::string password_;
-  bool is_password_used_ = false;  // Whether it was sent to collect `meeting_`, and is for no other meeting.
+  bool is_password_used_ = false;  // Whether `password_` was sent for `meeting_`. No other meeting may use it then.
   int64_t enroll_alert_id_ = 0;
   bool is_result_due_ = false;  // Whether a request for `meeting_` has no result yet.
   bool is_detached_ = false;

@@ -17,10 +17,11 @@ namespace velmo_common::utils::block_operation {
 
 // Runs `operation` before returning, unless the promotion module blocks the operation `name`. In that case, queues the
 // block page and holds `operation` until the user continues past the page, or until the promotion dispatcher refuses
-// it. If an operation of the same name is already held, drops that one and runs `operation` instead.
+// the page. If an operation of the same name is already held, drops that one and runs `operation` instead.
 //
-// The page is also lost if that of another operation replaces it, or when a user logs in. The operation then stays held
-// until the next request for `name`. During a login, no operation is blocked.
+// The page is lost if another operation's page replaces it, if the promotion module resets the dispatcher, or when a
+// user logs in. The operation then stays held until the next request for `name`. During a login, no operation is
+// blocked.
 //
 // `params` is passed to the promotion module and to the page. Its "from_scheme" is the URL of the page that the block
 // page covers. `context` is kept alive while the operation is held.
