@@ -165,15 +165,19 @@ TEST_F(TimeBar, ShowsTheAttendanceTime) {
   EXPECT_EQ(Text(), "Attended 00:09");
 }
 
-TEST_F(TimeBar, ShowsNothingOutsideAMeetingUntilTheJoinCompletes) {
-  client.Answer(models::in_meeting::kIsInMeeting, false);
-  view->Detach();
-  type = kLimit;
-  view = &client.Show(std::make_shared<Bar>());
-  EXPECT_THAT(view->writes, IsEmpty());
-  client.Fire(models::in_meeting::kJoinCompleted);
-  EXPECT_EQ(type, kNormal);
-  EXPECT_EQ(Text(), "01:15");
+TEST_F(TimeBar, ShowsNothingOutsideAMeetingUntilTheUserHasEnteredIt) {
+  for (const auto entered : {models::in_meeting::kJoinCompleted, models::in_meeting::kMovedToMeetingRoom}) {
+    SCOPED_TRACE(entered);
+    client.Answer(models::in_meeting::kIsInMeeting, false);
+    view->Detach();
+    type = kLimit;
+    view = &client.Show(std::make_shared<Bar>());
+    EXPECT_THAT(view->writes, IsEmpty());
+    client.Answer(models::in_meeting::kIsInMeeting, true);
+    client.Fire(entered);
+    EXPECT_EQ(type, kNormal);
+    EXPECT_EQ(Text(), "01:15");
+  }
 }
 
 TEST_F(TimeBar, HidesForAlarmsAndImmersiveModeAsTheDerivedClassWishes) {
