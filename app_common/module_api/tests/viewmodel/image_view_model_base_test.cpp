@@ -103,6 +103,11 @@ TEST(Image, IsRequestedAgainIfItsResultCameWhileTheViewWasDetached) {
       {"missed", [](auto&, auto&) {}, [](auto&, auto&) {}, 2},
       {"received", [](auto& client, auto&) { client.Fire(kDownloadEnded, Load("a")); }, [](auto&, auto&) {}, 1},
       {"cancelled", [](auto&, auto& view) { view.Act(Image::kCancelLoad); }, [](auto&, auto&) {}, 1},
+      {"replaced by an image that is there",
+       [](auto&, auto& view) {
+         view.Act(Image::kLoad, VariantMap{{"url", "b"}, {"is_there", true}});
+       },
+       [](auto&, auto&) {}, 1},
       {"loaded by the next view", [](auto&, auto&) {}, [&](auto&, auto& view) { view.Act(Image::kLoad, request); }, 2},
       {"closed at once", [](auto&, auto&) {}, [](auto&, auto& view) { view.Detach(); }, 1},
   };

@@ -239,6 +239,7 @@ TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
   manager->CheckAndJoinNewMeeting(1, "", nullptr);
   AttachAgain();  // The join goes on.
   log_out();
+  EXPECT_FALSE(manager->HasPendingJoin());
   Confirm(0);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("cancel"));
 
@@ -260,17 +261,16 @@ TEST_F(JoinLimitManager, LogoutCancelsThePendingJoin) {
   EXPECT_THAT(page->TakeCalls(), IsEmpty()) << "no join is pending";
 }
 
-// The login module may report the visitor's logout before or after the user's login.
+// The login module may report the visitor's logout after or before the user's login.
 TEST_F(JoinLimitManager, AJoinSurvivesTheLogoutOfTheVisitorWhomAUserReplaces) {
-  client.LogIn(Map(R"({"auth_type": 2})"));
-  manager->CheckAndJoinNewMeeting(1, "", nullptr);
-  client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_state": 1})"));
-  client.Fire(models::authorization::kLoggedOut);
-  Confirm(0);
-  EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));
-
   client.LogIn();
+  manager->CheckAndJoinNewMeeting(1, "", nullptr);
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_TRUE(manager->HasPendingJoin());
+
+  client.LogIn(Map(R"({"auth_type": 2})"));
   manager->CheckAndJoinNewMeeting(2, "", nullptr);
+  client.Answer(models::authorization::kQueryAuthData, Map(R"({"auth_state": 1})"));
   client.Fire(models::authorization::kLoggedOut);
   Confirm(1);
   EXPECT_THAT(page->TakeCalls(), ElementsAre("confirm"));

@@ -114,6 +114,15 @@ TEST(ModelEvents, SubscribesOnceToEachEventOfEachNewModel) {
   events.Subscribe({{models::authorization::kReconnecting, [&](const Variant*) { received = "other event"; }}});
   client.Fire(models::authorization::kReconnecting);
   EXPECT_EQ(received, "other event");
+
+  // A derived class has the same key, so its Drop() also removes ordinary subscriptions of `events`.
+  ModelEvents events_of_derived_class(&received);
+  events_of_derived_class.Subscribe({{models::authorization::kReconnected, [](const Variant*) {}}});
+  events_of_derived_class.Drop();
+  received.clear();
+  subscribe();
+  client.Fire(models::authorization::kLoggedOut);
+  EXPECT_EQ(received, "priority event ");
 }
 
 TEST(Alert, IgnoresButtonsAfterTheViewModelIsDestroyed) {

@@ -402,6 +402,13 @@ TEST_F(AccountSwitch, InvitedOnlyAlertAsksBeforeItLeavesAMeeting) {
   EXPECT_EQ(pending["join_meeting_code"], "123");
   EXPECT_EQ(pending["switch_crop_id"], "corp");
   EXPECT_FALSE(after_switch) << "The account is switched after the meeting.";
+
+  EnterMeeting(0);
+  client.Answer(models::room_switch::kIsSwitching, true);
+  OnEventShowInvitedMemberOnlyDialog(&join, page.get(), nullptr, nullptr);
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_EQ(client.alerts.size(), 6u) << "asks again during a room switch";
+  EXPECT_FALSE(after_switch);
 }
 
 }  // namespace

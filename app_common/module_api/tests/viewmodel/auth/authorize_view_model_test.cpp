@@ -292,6 +292,7 @@ TEST(ActionRequiringLogin, SurvivesALogoutThatTheFirstOfTwoClicksCauses) {
   client.Fire(authorization::kLoggedOut);
   client.Fire(authorization::kAuthStateChanged, Map(R"({"auth_state": 2, "auth_type": 1})"));
   EXPECT_THAT(Shown(view), ElementsAre("dropped", "joined 123"));
+  EXPECT_EQ(client.Timers(), 0u);
 }
 
 TEST(ActionRequiringLogin, SharesTheUsersLoginWithAnotherPage) {

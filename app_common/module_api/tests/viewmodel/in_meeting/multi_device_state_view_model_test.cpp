@@ -333,7 +333,10 @@ TEST_F(MultiDevice, NextViewReceivesNothingFromTheOldMeeting) {
   client.Run(3000);
   view.Detach();
   SetVisible(false);
-  EXPECT_THAT(client.Show(view.model).writes, IsEmpty());
+  auto& next_view = client.Show(view.model);
+  EXPECT_THAT(next_view.writes, IsEmpty());
+  Join();
+  EXPECT_EQ(next_view[kToast]["MultiDeviceStateToastFields_kStringTitle"], "Phone joined");
 }
 
 TEST_F(MultiDevice, ReportsANewExposureOnlyIfTheIndicatorWasHiddenInBetween) {
