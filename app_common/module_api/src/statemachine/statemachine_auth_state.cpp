@@ -26,8 +26,9 @@ constexpr int32_t kLastNetworkResult = 5299;
 // The results that call for a reconnect, in addition to network errors.
 constexpr int32_t kResultsToReconnect[] = {5005, 5016, 5018, 5019, 5020, 5031};
 
-// In these states, nobody is logged in or being logged in.
-constexpr int32_t kEndedStates[] = {velmosdk::kAuthStateNone, velmosdk::kAuthStateCancelled, velmosdk::kAuthStateFailed,
+// In these states, no login is under way.
+constexpr int32_t kEndedStates[] = {velmosdk::kAuthStateNone, velmosdk::kAuthStateAuthorized,
+                                    velmosdk::kAuthStateCancelled, velmosdk::kAuthStateFailed,
                                     velmosdk::kAuthStateFailedToo};
 
 // After a logout, the client may take this long to start the next login.

@@ -264,6 +264,7 @@ TEST(ActionRequiringLogin, SurvivesALogoutOnlyIfAnotherLoginFollows) {
       {"an offline user logs out", JoinPage::kJoin, 5, 1, 5, 1, as_user, {authorization::kReconnect}, "cancelled"},
       {"the next login is cancelled", JoinPage::kJoin, 3, 1, 8, 1, as_user, {}, "cancelled"},
       {"only a visitor follows", JoinPage::kJoin, 3, 1, 3, 2, as_visitor, {}, "failed"},
+      {"a visitor logged in before the logout was reported", JoinPage::kJoin, 3, 2, 2, 2, as_user, {}, "cancelled"},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.when);
