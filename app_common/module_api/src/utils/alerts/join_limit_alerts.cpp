@@ -11,6 +11,7 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/foundation/pages.h"
 #include "module_api/utils/identity/local_account.h"
+#include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/meeting/meeting_code.h"
 #include "module_api/utils/meeting/meeting_type.h"
 #include "module_api/utils/web/open_web_page.h"
@@ -106,8 +107,11 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf(const Variant& meeting_ite
 // Called when an alert is created. The returned function does nothing once the alert is out of date, because its
 // buttons would act on a later join or meeting.
 ShowJoinLimitAlertManager::DelegateCaller ShowJoinLimitAlertManager::MakeDelegateCaller() const {
-  const auto call_delegate = [this, raised_in = inmeeting::CurrentMainMeeting()](const auto& call) {
-    if (delegate_ && !inmeeting::IsInAnotherMeeting(raised_in)) call(*delegate_);
+  const bool was_in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
+  const auto call_delegate = [this, was_in_meeting, raised_in = inmeeting::CurrentMainMeeting()](const auto& call) {
+    // The client may still have counted the failed join as joining, and a later one may have led to the same meeting.
+    const bool has_joined = !was_in_meeting && inmeeting::IsInMeeting(/*include_joining=*/false);
+    if (delegate_ && !has_joined && !inmeeting::IsInAnotherMeeting(raised_in)) call(*delegate_);
   };
   return WhileAlive(&join_life_, call_delegate);
 }

@@ -407,7 +407,15 @@ TEST_F(JoinLimitManager, AlertDoesNotQuitAMeetingThatAnotherPageJoins) {
   Press(UIViewModel::kPositive);
   EXPECT_THAT(page->TakeCalls(), IsEmpty());
 
+  // The client may still count the failed join as joining, and another page may join the same meeting.
+  client.Answer(in_meeting::kGetCurrentMeeting, Map(R"({"meeting_item": {"meeting_id": 5}})"));
+  manager->ShowMeetingRoomIsFullAlert();
+  client.Answer(in_meeting::kIsInMeeting, true);
+  Press(UIViewModel::kPositive);
+  EXPECT_THAT(page->TakeCalls(), IsEmpty());
+
   // If that join ends, the alert must still close the page of the failed one.
+  client.Answer(in_meeting::kIsInMeeting, false);
   client.Answer(in_meeting::kIsJoining, false);
   manager->ShowMeetingRoomIsFullAlert();
   Press(UIViewModel::kPositive);
