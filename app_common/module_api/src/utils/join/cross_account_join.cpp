@@ -147,8 +147,8 @@ UIViewModel::AlertBuilder MakeConfirmation(UIViewModel* view_model, const Varian
   const int type = TypeOf(join);
   const auto pressed = [view_model, join, on_button, declined,
                         raised_in = inmeeting::CurrentMainMeeting()](int button) {
-    const bool can_leave = IsInMeetingOrWaitingRoom() && !IsRoomSwitching();
-    if (IsConfirmation(button) && (!inmeeting::IsStillIn(raised_in) || (raised_in && !can_leave))) {
+    const bool must_wait = on_button == OnInMeetingButton && (!IsInMeetingOrWaitingRoom() || IsRoomSwitching());
+    if (IsConfirmation(button) && (!inmeeting::IsStillIn(raised_in) || must_wait)) {
       ReportCrossAccountRemind(kGoClick, TypeOf(join));
       return inmeeting::CurrentMainMeeting() ? AskToLeaveMeeting(view_model, join, declined)
                                              : PrepareSwitchAndJoin(join, view_model, declined);

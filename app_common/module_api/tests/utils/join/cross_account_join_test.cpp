@@ -354,6 +354,13 @@ TEST_F(AccountSwitch, AsksToLeaveTheWaitingRoomButNotToEndAJoin) {
   Join(1);
   EXPECT_TRUE(after_switch);
   EXPECT_EQ(client.alerts.size(), 1u);
+
+  after_switch = nullptr;
+  client.Answer(models::recording::kIsQuickRecordRunning, true);
+  Join(1);
+  client.alerts.back().Press(UIViewModel::kPositive);
+  EXPECT_TRUE(after_switch);
+  EXPECT_EQ(client.alerts.size(), 2u) << "asks only about the recording";
 }
 
 TEST_F(AccountSwitch, InvitedOnlyMeetingShowsAToastWithoutAnInvitedAccount) {
