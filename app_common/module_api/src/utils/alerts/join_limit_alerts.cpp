@@ -109,7 +109,7 @@ bool ShowJoinLimitAlertManager::IsMeetingCreateBySelf(const Variant& meeting_ite
 ShowJoinLimitAlertManager::DelegateCaller ShowJoinLimitAlertManager::MakeDelegateCaller() const {
   const bool was_in_meeting = inmeeting::IsInMeeting(/*include_joining=*/false);
   const auto call_delegate = [this, was_in_meeting, raised_in = inmeeting::CurrentMainMeeting()](const auto& call) {
-    // The client may still have counted the failed join as joining, and a later one may have led to the same meeting.
+    // If the client still counted the failed join as joining, `raised_in` also matches a later, successful attempt.
     const bool has_joined = !was_in_meeting && inmeeting::IsInMeeting(/*include_joining=*/false);
     if (delegate_ && !has_joined && !inmeeting::IsInAnotherMeeting(raised_in)) call(*delegate_);
   };

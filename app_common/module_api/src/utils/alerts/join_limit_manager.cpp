@@ -132,6 +132,7 @@ void ShowJoinLimitAlertManager::CheckMeetingStateAndJoinNewMeeting(const Variant
   has_reached_check_ = true;
   const bool was_checking = std::exchange(is_checking_, true);
   const bool is_accepted = CallModel(in_meeting::kCheckNewJoin, join);
+  // If the module refuses this check, it may still answer an earlier one.
   if (!alive.expired() && !is_accepted && !was_checking) is_checking_ = false;
 }
 

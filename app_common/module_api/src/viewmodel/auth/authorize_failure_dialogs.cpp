@@ -39,7 +39,7 @@ void AuthorizeViewModelBase::ShowFailureAlert(framework::UIViewModel::AlertBuild
     view_model_.DisposeAlert(alert_id);
     failure_alert_events_.Drop();
   };
-  failure_alert_events_.Drop();
+  failure_alert_events_.Drop();  // Otherwise, the handler for an earlier alert would stay.
   failure_alert_events_.Subscribe({{models::authorization::kAuthStateChangedForViews, close_on_login}});
   alert.Show();
 }

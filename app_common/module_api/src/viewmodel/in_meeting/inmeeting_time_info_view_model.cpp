@@ -61,8 +61,8 @@ constexpr uint64_t kHour = 60 * kMinute;
 constexpr int64_t kTickMs = 1000;
 constexpr uint64_t kSlowRedrawMs = 200;
 
-// Remembers, for all bars, whether they have switched to the limit by themselves. From then on, the user's choice holds
-// until the user leaves the meeting. Switching rooms is not leaving.
+// All bars switch to the first limit of a meeting automatically, but only once. This class remembers whether they have.
+// After that, the user's choice holds until the user leaves the meeting. Switching rooms is not leaving.
 class AutomaticSwitch {
  public:
   static AutomaticSwitch* GetInstance() { return ScopeSingleton<AutomaticSwitch>::Get(); }

@@ -165,7 +165,8 @@ void JoinMeetingBaseViewModel::DoJoin(const Variant& meeting_item) {
   pending_join_ = WhileAlive(this, [this, meeting_item] { JoinIfNeeded(meeting_item); });
   join_limit_alert_manager_.CheckAndJoinNewMeeting(meeting_item.GetUint64("meeting_id"),
                                                    meeting_item.GetString("subject"), /*join_params=*/nullptr);
-  // While another page's join is being checked, the in-meeting module refuses this one. The other one then goes on.
+  // While another page's join is being checked, the in-meeting module refuses this one. The other one then goes on. If
+  // the confirmation has already arrived, `pending_join_` is empty.
   const bool is_refused = pending_join_ && !join_limit_alert_manager_.HasPendingJoin();
   if (is_refused) return;
   const auto earlier = std::exchange(latest.checked_page, self).lock();

@@ -25,7 +25,7 @@ struct SwitchedOffEffects {
   Variant snapshot = VariantMap{};
 };
 
-Variant& TheSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
+Variant& SharedSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
 
 }  // namespace
 
@@ -116,7 +116,7 @@ void AiSettingsViewModel::OnEventSyncFaceBeautyFilterSwitch(const Variant* paylo
 void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
   const auto beauty = static_cast<AISettings::BeautyItemType>(kCurrentBeautyItem.GetThroughFunction3());
   const int filter = kFilterType.GetThroughFunction3();
-  TheSnapshot() = VariantMap{
+  SharedSnapshot() = VariantMap{
       {"app_uid", GetSelfAppUid()},
       {"last_beauty_type", beauty},
       {"last_beauty_level", GetBeautyLevelDouble(beauty)},
@@ -129,7 +129,7 @@ void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
 }
 
 void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info) {
-  const Variant snapshot = std::exchange(TheSnapshot(), VariantMap{});
+  const Variant snapshot = std::exchange(SharedSnapshot(), VariantMap{});
   if (snapshot.Empty() || snapshot.GetString("app_uid") != GetSelfAppUid()) {
     ApplyBeautyDefaultSetting(beauty_info);
     ApplyFilterDefaultSetting(filter_info);
@@ -149,7 +149,7 @@ void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Varian
   filter_info = MakeFilterInfo(filter, filter_level);
 }
 
-void AiSettingsViewModel::ClearBeautyFilterSnapshot() { TheSnapshot() = VariantMap{}; }
+void AiSettingsViewModel::ClearBeautyFilterSnapshot() { SharedSnapshot() = VariantMap{}; }
 
 // ---- Defaults ----
 
