@@ -21,7 +21,8 @@ constexpr char16_t kTeamlyKey[] = u"Software\\Classes\\teamdesk";  // The app re
 
 std::string FormatNumber(const Variant& account, const char* number, bool with_space) {
   const std::string area = account.GetString("area");
-  return (area.empty() ? "" : "+" + area + (with_space ? " " : "")) + account.GetString(number);
+  if (area.empty()) return account.GetString(number);
+  return (area[0] == '+' ? "" : "+") + area + (with_space ? " " : "") + account.GetString(number);
 }
 
 bool IsSsoDomainCharacter(char c) { return IsAsciiLetterOrDigit(c) || c == '-'; }

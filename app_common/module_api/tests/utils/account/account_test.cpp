@@ -17,6 +17,7 @@ TEST(Account, FormatsPhoneNumbersFromTheAvailableFields) {
   EXPECT_EQ(FormatPhone(whole, true), "+86 13800");
   EXPECT_EQ(FormatPhone(whole, false), "+8613800");
   EXPECT_EQ(FormatHiddenPhone(whole, true), "+86 13***");
+  EXPECT_EQ(FormatPhone(VariantMap{{"area", "+81"}, {"phone", "90123"}}, true), "+81 90123");
   EXPECT_EQ(FormatPhone(VariantMap{{"area", 86}, {"phone", "13800"}}, true), "13800");
   EXPECT_EQ(FormatHiddenPhone(VariantMap{{"phone", "13800"}}, true), "");
 }
