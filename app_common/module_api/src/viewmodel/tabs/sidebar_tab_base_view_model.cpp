@@ -176,7 +176,7 @@ void SidebarTabBaseViewModel::OnEventSidebarAppPositionChanged(const Variant* pa
   position_ = sidebar::PositionOf(*payload);
   UpdateExtensionInfo();
   if (sidebar::IsOutsideMeetingOpenApp(contributes_id_) && position_ != SidebarApp::kPositionPopout) return;
-  SetPropForArrayTabMenuInfos();
+  if (SetPropForArrayTabMenuInfos()) SetPropForMapCloseButtonUIData();
 }
 
 void SidebarTabBaseViewModel::OnEventOpenedSidebarAppInfoUpdated(const Variant* payload) {

@@ -45,13 +45,16 @@ Position SidebarTargetOf(const std::string& extension_id) {
 
 // ---- The menu and the buttons ----
 
-void SidebarTabBaseViewModel::SetPropForArrayTabMenuInfos() {
-  if (!inmeeting::IsInMeeting(/*include_joining=*/true)) return SetPropForIntegerTabPosition();
+bool SidebarTabBaseViewModel::SetPropForArrayTabMenuInfos() {
+  if (!inmeeting::IsInMeeting(/*include_joining=*/true)) {
+    SetPropForIntegerTabPosition();
+    return true;
+  }
   const uint32_t supported = SupportedPositions(extension_id_);
   if (supported == 0) {
     VELMO_LOG(Error) << "support_position is 0! extension id = " << extension_id_
                      << ", contributes id = " << contributes_id_;
-    return;
+    return false;
   }
   Variant menu = VariantArray();
   bool can_pop_out = false;
@@ -69,6 +72,7 @@ void SidebarTabBaseViewModel::SetPropForArrayTabMenuInfos() {
   SetPropValue(kPropMenuItems, std::move(menu));
   SetPropForIntegerTabPosition();
   SetPropForBooleanTabMenuButtonVisible();
+  return true;
 }
 
 void SidebarTabBaseViewModel::SetPropPopupButtonVisible(bool visible) {

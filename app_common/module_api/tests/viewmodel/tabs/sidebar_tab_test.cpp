@@ -207,7 +207,6 @@ TEST_F(SidebarTabs, GiveEachMenuItemItsTitleAndEnableIt) {
 TEST_F(SidebarTabs, HaveACloseButtonOnlyOverTheVideo) {
   for (const int position : {1, 2, 4, 8, 16, 32, 64}) {
     MoveTo(position);
-    client.Fire(kOpenedAppsUpdated);
     EXPECT_EQ(HasCloseButton(), position == 16 || position == 32) << position;
   }
 }

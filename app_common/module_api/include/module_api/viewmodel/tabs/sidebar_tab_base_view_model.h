@@ -129,7 +129,10 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void SetPropForBooleanIsWebinar();
   void SetPropForStringMeetingIcon();
   void SetPropForBooleanTabMenuButtonVisible();
-  void SetPropForArrayTabMenuInfos();
+
+  // Returns false and publishes nothing if the client does not know the app.
+  bool SetPropForArrayTabMenuInfos();
+
   void SetPropPopupButtonVisible(bool visible);
   void SetPropCollapseButtonVisible(bool visible);
   void SetPropForIntegerTabWillMoveToPosition(int position);
