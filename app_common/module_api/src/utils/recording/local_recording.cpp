@@ -9,6 +9,7 @@
 #include "module_api/utils/foundation/localized_text.h"
 #include "module_api/utils/foundation/log.h"
 #include "module_api/utils/foundation/setting_item.h"
+#include "module_api/utils/foundation/while_alive.h"
 #include "util/convert.h"
 #include "util/file.h"
 #include "util/stringhelp.h"
@@ -134,7 +135,8 @@ int64_t DoAlertTranscodeError(UIViewModel* view_model, const Variant* error, con
   const Variant& record = error ? *error : Variant::Null();
   if (record.GetInteger("result") == kResourcesMissing) return ShowTranscodeErrorAlert(view_model, record);
   auto alert = MakeTranscodeAlert(view_model, record, positive_text);
-  return CreateAndShow(alert.SetIndependentWindow(false).SetInteractiveFunc(std::move(callback)));
+  if (callback) alert.SetInteractiveFunc(WhileAlive(view_model, std::move(callback)));
+  return CreateAndShow(alert.SetIndependentWindow(false));
 }
 
 }  // namespace velmo_common::utils::record

@@ -69,8 +69,8 @@ TEST(TranscodeError, MissingFilesOpenTheFolderAndOtherErrorsGoToTheCaller) {
   platform_test::Client client;
   framework::Resource::InitInstance();
   client.texts = {{0x833B933A_id, "Cancel"}, {0x814440D3_id, "Open"}};
-  const auto page = std::make_shared<framework::StatefulViewModel>();
-  client.Show(page);
+  auto page = std::make_shared<framework::StatefulViewModel>();
+  platform_test::View& view = client.Show(page);
   std::vector<int> pressed;
   const auto show = [&](int code) {
     const Variant error =
@@ -90,6 +90,13 @@ TEST(TranscodeError, MissingFilesOpenTheFolderAndOtherErrorsGoToTheCaller) {
   client.alerts.back().Press(UIViewModel::kNegative);
   show(-9995);
   EXPECT_EQ(client.alerts.back().settings["SetPositiveText"], "Open");
+  client.alerts.back().Press(UIViewModel::kPositive);
+  DoAlertTranscodeError(page.get(), /*error=*/nullptr, "OK", /*callback=*/nullptr);
+  client.alerts.back().Press(UIViewModel::kPositive);
+
+  show(0);
+  view.model.reset();
+  page.reset();
   client.alerts.back().Press(UIViewModel::kPositive);
 
   EXPECT_THAT(pressed, ElementsAre(UIViewModel::kPositive));

@@ -44,7 +44,8 @@ VELMO_EXPORT std::string GetTransocdeOutputFileName(const std::string& input_pat
 
 // Shows the alert for a failed conversion and returns its id. `error` is {result: int64, error_title, message,
 // video_full_path: string}. If files of the recording are missing, the alert offers to open their folder instead, and
-// `positive_text` and `callback` are not used. Main thread only.
+// `positive_text` and `callback` are not used. `callback` is not called after the view model is destroyed. Main thread
+// only.
 VELMO_EXPORT int64_t DoAlertTranscodeError(framework::UIViewModel* view_model, const Variant* error,
                                            const std::string& positive_text,
                                            framework::UIViewModel::InteractiveFunc&& callback);
