@@ -10,7 +10,8 @@
 namespace velmo_common::utils {
 
 // Sets `out` to the RRULE text of `rule`, for example "FREQ=WEEKLY;INTERVAL=2;BYDAY=MO,WE;COUNT=10". Returns false and
-// leaves `out` unchanged if the rule has no valid frequency. The members of `rule` are:
+// leaves `out` unchanged if the rule has no valid frequency. Do not pass a stored rule (see recurring_rule.h), because
+// its days and its step have other keys and would be ignored. The members of `rule` are:
 //
 //   recurring_type, recurring_frequency    See velmosdk/types.h.
 //   interval                               Defaults to 1, even for kRecurringTypeTwoWeeks.

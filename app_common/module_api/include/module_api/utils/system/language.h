@@ -4,7 +4,8 @@
 
 #include "module_api/export.h"
 
-// Reports which language the client's user interface uses. Main thread only.
+// Reports which language the client's user interface uses. The language codes are "zh-cn" (Simplified Chinese), "zh-tc"
+// (Traditional Chinese), "en-us", "ja", "ko" and "ms". Main thread only.
 namespace velmo_common::utils {
 
 // Returns the language reported by the language model, or "zh-cn" if it reports none.
@@ -12,7 +13,8 @@ VELMO_EXPORT std::string GetCurrentLanguage();
 
 // ---- The language selected in the settings ----
 
-// Sets `language` to the selected language, such as "en-us". Leaves it unchanged if none is selected.
+// Sets `language` to the selected language, which is the setting "meeting.setting.language". Leaves it unchanged if
+// none is selected.
 VELMO_EXPORT void GetVersionLanguage(std::string& language);
 
 // These test the selected language. If none is selected, it counts as Simplified Chinese.
@@ -38,7 +40,9 @@ namespace system {
 // Returns "zh-cn" if no language has been saved.
 VELMO_EXPORT std::string GetGloabalizationLanguage();
 
+// Does not change the language selected in the settings.
 VELMO_EXPORT void SetGloabalizationLanguage(const std::string& language);
+
 }  // namespace system
 
 }  // namespace velmo_common::utils

@@ -9,8 +9,8 @@
 
 namespace velmo_common::utils::proxy {
 
-// Replaces `*out` with the proxy settings: {save, enable, type, scope, mode, server, port, username, password,
-// auto_detect}. The password is in plain text, so do not log the map.
+// Replaces `*out` with the proxy settings: {save, enable, auto_detect: bool, type, scope, mode, port: int32, server,
+// username, password: string}. The password is in plain text, so do not log the map.
 //
 // `request` is {type: 0 to 2, detect_type: bool} and may be null, which selects type 0 without detection. Returns false
 // and leaves `out` unchanged if the type is unknown or the client has no proxy service.

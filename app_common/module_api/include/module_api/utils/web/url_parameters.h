@@ -8,7 +8,8 @@
 namespace velmo_common::utils::web {
 
 // Appends parameters for the client version, operating system, device, account and language. Does nothing if `url` has
-// a scheme other than http and https, because another application would receive them.
+// a scheme other than http and https, because another application would receive them. The host is not checked, so use
+// this only for the service's own pages.
 VELMO_EXPORT void AddCommonParam(std::string& url);
 
 // Returns the user's language as a web language code, such as "zh-CN" or "en".

@@ -20,9 +20,9 @@ namespace velmo_common::utils::inmeetingmessage {
 // user or a timeout has removed the bar. If you set only other callbacks, always call Remove(), even if the bar may
 // have timed out.
 //
-// A copy refers to the same bar, but changing one builder does not change the other. Assigning to a builder releases
-// the callbacks of its old bars, except those that may still be shown. To release these too, call Remove() first.
-// Main thread only.
+// A copy refers to the same bar, but changing one builder does not change the other. Before you assign the builder of
+// another bar to this one, call Remove(). Otherwise, you can no longer remove the old bar, and its callbacks may still
+// run. Main thread only.
 class VELMO_EXPORT CommonMessage {
  public:
   // The bar starts out with an icon, without buttons and without a timeout.

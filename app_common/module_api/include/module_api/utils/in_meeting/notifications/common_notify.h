@@ -21,9 +21,9 @@ namespace velmo_common::utils::inmeetingnotification {
 // the user or a timeout has removed the card. If you set only other callbacks, always call Remove(), even if the card
 // may have timed out.
 //
-// A copy refers to the same card, but changing one builder does not change the other. Assigning to a builder releases
-// the callbacks of its old cards, except those that may still be shown. To release these too, call Remove() first.
-// Main thread only.
+// A copy refers to the same card, but changing one builder does not change the other. Before you assign the builder of
+// another card to this one, call Remove(). Otherwise, you can no longer remove the old card, and its callbacks may
+// still run. Main thread only.
 class VELMO_EXPORT CommonNotify {
  public:
   // The title, content and all buttons start out visible.

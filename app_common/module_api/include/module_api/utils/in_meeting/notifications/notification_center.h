@@ -19,8 +19,9 @@ namespace velmo_common::utils::inmeetingnotificationcenter {
 // or a copy of it alive until you have called Remove(). Call it even if the user has closed the entry or the entry has
 // hidden itself. Otherwise, the callback is kept as long as the builder.
 //
-// A copy refers to the same entry, but changing one builder does not change the other. Assigning to a builder releases
-// the callbacks of its old entries, except those that were shown and not removed. Main thread only.
+// A copy refers to the same entry, but changing one builder does not change the other. Before you assign the builder of
+// another entry to this one, call Remove(). Otherwise, you can no longer remove the old entry, and its callback may
+// still run. Main thread only.
 class VELMO_EXPORT NotificationCenter {
  public:
   // Returns whether the notification centre is enabled.
