@@ -230,7 +230,8 @@ void ShowTeamlyMeetingJoinLimitAlertManager::HandleCommonAlertAction(Action acti
                                                                      const AlertContext& alert) {
   ClickEventReport(action, &alert.report_params);
   DisposeAlert(alert.id);
-  if (leave && inmeeting::IsStillIn(alert.main_meeting)) LeaveMeeting();
+  // Outside a meeting, this closes the page of a refused join.
+  if (leave && !inmeeting::IsInAnotherMeeting(alert.main_meeting)) LeaveMeeting();
 }
 
 void ShowTeamlyMeetingJoinLimitAlertManager::DisposeAlert(int64_t alert_id) {

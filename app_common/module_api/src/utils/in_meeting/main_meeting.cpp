@@ -15,7 +15,7 @@ std::optional<uint64_t> CurrentMainMeeting() {
 bool IsStillIn(std::optional<uint64_t> main_meeting) {
   const auto current = CurrentMainMeeting();
   if (!main_meeting || !current) return main_meeting == current;
-  return *main_meeting == *current || *main_meeting == 0 || *current == 0;
+  return *main_meeting == *current || *main_meeting == 0 || join::IsRoomSwitching();
 }
 
 bool IsInAnotherMeeting(std::optional<uint64_t> main_meeting) {

@@ -15,7 +15,8 @@ namespace velmo_common::utils::inmeeting {
 // nullopt outside a meeting, and 0 while the client doesn't know the id or the user switches rooms.
 std::optional<uint64_t> CurrentMainMeeting();
 
-// Returns whether CurrentMainMeeting() is still `main_meeting`. 0 matches every meeting, but not nullopt.
+// Returns whether CurrentMainMeeting() is still `main_meeting`. If `main_meeting` is 0 or the user switches rooms,
+// every meeting matches, but nullopt doesn't.
 bool IsStillIn(std::optional<uint64_t> main_meeting);
 
 // Like !IsStillIn(), but returns false if the user has only left the meeting.

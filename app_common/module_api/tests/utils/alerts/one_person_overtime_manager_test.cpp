@@ -1,5 +1,6 @@
 #include "module_api/utils/alerts/one_person_overtime_manager.h"
 
+#include <algorithm>
 #include <functional>
 #include <string>
 
@@ -171,12 +172,15 @@ TEST_F(OnePersonOvertime, DismissalStopsTheCountdownAfterADetach) {
 }
 
 TEST_F(OnePersonOvertime, EndsWithTheMeeting) {
+  constexpr int kNone = 0, kJoining = -1;  // The id of the meeting that is being joined isn't known yet.
   const auto enter = [&](int meeting_id) {
-    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != 0);
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id > 0);
+    client.Answer(models::in_meeting::kIsJoining, meeting_id == kJoining);
     client.Answer(models::in_meeting::kGetCurrentMeeting,
-                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}});
+                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", std::max(meeting_id, 0)}}}});
   };
-  for (const int next_meeting : {0, 8}) {
+  for (const int next_meeting : {kNone, 8, kJoining}) {
+    SCOPED_TRACE(next_meeting);
     enter(7);
     Announce();
     manager->SetViewDetached();

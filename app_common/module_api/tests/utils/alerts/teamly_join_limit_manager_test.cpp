@@ -1,5 +1,6 @@
 #include "module_api/utils/alerts/teamly_join_limit_manager.h"
 
+#include <algorithm>
 #include <string>
 
 #include "build_settings.h"
@@ -8,6 +9,7 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/login.h"
 #include "framework/models/login_ticket.h"
+#include "framework/models/room_switch.h"
 #include "manager_fixture.h"
 #include "module_api/utils/foundation/localized_text.h"
 #include "util/crypto.h"
@@ -158,17 +160,28 @@ TEST_F(TeamlyJoinLimit, LatePressActsOnItsOwnAlert) {
   EXPECT_TRUE(client.alerts[1].closed);
 }
 
-TEST_F(TeamlyJoinLimit, AnAlertActsOnlyInTheMeetingInWhichItWasShown) {
-  constexpr int kNone = 0;
+TEST_F(TeamlyJoinLimit, AnAlertNeitherLeavesNorReplacesAnotherMeeting) {
+  // These stand for a meeting id. The id of the meeting that is being joined isn't known yet.
+  constexpr int kNone = 0, kJoining = -1, kSwitchingRooms = -2;
   const auto enter = [&](int meeting_id) {
-    client.Answer(models::in_meeting::kIsInMeeting, meeting_id != kNone);
+    client.Answer(models::in_meeting::kIsInMeeting, meeting_id > 0);
+    client.Answer(models::in_meeting::kIsJoining, meeting_id == kJoining);
+    client.Answer(models::room_switch::kIsSwitching, meeting_id == kSwitchingRooms);
     client.Answer(models::in_meeting::kGetCurrentMeeting,
-                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", meeting_id}}}});
+                  VariantMap{{"meeting_item", VariantMap{{"meeting_id", std::max(meeting_id, 0)}}}});
   };
   const struct {
     int shown_in, pressed_in;
     const char *on_goto, *on_close;
-  } cases[] = {{1, 1, "quit,goto 7", "quit"}, {1, 2, "", ""}, {1, kNone, "goto 7", ""}, {kNone, 1, "", ""}};
+  } cases[] = {
+      {1, 1, "quit,goto 7", "quit"},
+      {1, 2, "", ""},
+      {1, kNone, "quit,goto 7", "quit"},
+      {1, kJoining, "", ""},
+      {1, kSwitchingRooms, "quit,goto 7", "quit"},
+      {kNone, 1, "", ""},
+      {kJoining, kNone, "quit,goto 7", "quit"},  // The join was refused, and its page is still open.
+  };
   for (const auto& test : cases) {
     for (const bool is_goto : {true, false}) {
       SCOPED_TRACE(testing::Message() << test.shown_in << " " << test.pressed_in << " " << is_goto);

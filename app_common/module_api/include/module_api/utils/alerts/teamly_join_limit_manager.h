@@ -46,7 +46,7 @@ class VELMO_EXPORT IShowTeamlyMeetingJoinLimitAlertManagerDelegate {
   // "meeting_subject". Return true if the delegate opens the meeting, or false to let the application open it.
   virtual bool TeamlyMeetingJoinLimitGotoTeamlyMeeting(Variant* join_context) { return false; }
 
-  // Asks the delegate to leave the current meeting.
+  // Asks the delegate to leave the current meeting, or to close the page of a refused join.
   virtual void TeamlyMeetingJoinLimitQuitMeeting() {}
 
   // Returns the context in which the manager opens pages.
