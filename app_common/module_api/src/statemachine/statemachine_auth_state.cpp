@@ -194,7 +194,7 @@ void StateMachineAuthState::CheckLogin() {
   if (may_request_user_ && login->GetInt32("auth_type") != velmosdk::kAuthTypeUser) {
     return Authorize(velmosdk::kAuthTypeUser);
   }
-  if (IsOneOf(login->GetInt32("auth_state"), kEndedStates)) Finish(kCancelled);
+  if (IsOneOf(login->GetInt32("auth_state", velmosdk::kAuthStateNone), kEndedStates)) Finish(kCancelled);
 }
 
 void StateMachineAuthState::Finish(Event event) { FinishWork(event, std::exchange(run_, nullptr)); }

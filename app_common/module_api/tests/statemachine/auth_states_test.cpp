@@ -82,6 +82,16 @@ TEST(AuthState, FailsInsteadOfKickingTheOtherDeviceIfForceKickIsOff) {
   EXPECT_TRUE(client.Calls(authorization::kConfirmKickOut).empty());
 }
 
+// Otherwise, the run would continue when the next person logs in. kQueryAuthData has no answer here.
+TEST(AuthState, IsCancelledAfterALogoutIfTheClientReportsNoState) {
+  platform_test::Client client;
+  client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 1})"));
+  OneState run(std::make_shared<StateMachineAuthState>(2, "auth"), Map(R"({"auth_type": 1})"));
+  client.Fire(authorization::kLoggedOut);
+  client.Run(3000);
+  EXPECT_EQ(run.event, StateMachineAuthState::kCancelled);
+}
+
 TEST(AuthStates, EndWithoutLoggingInIfThereIsNoInput) {
   platform_test::Client client;
   EXPECT_EQ(OneState(std::make_shared<StateMachineCheckAuthState>(1, "check"), Variant()).event,
