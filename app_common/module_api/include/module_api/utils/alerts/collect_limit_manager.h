@@ -15,6 +15,8 @@
 // registers ("enrolls") for them.
 namespace velmo {
 
+// Don't implement this and IShowJoinLimitAlertManangerDelegate in one class. They share function names, but not their
+// meanings.
 class VELMO_EXPORT IShowCollectLimitAlertManangerDelegate {
  public:
   // Called after the registration page was opened for the user.

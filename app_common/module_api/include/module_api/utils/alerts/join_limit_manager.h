@@ -15,7 +15,8 @@
 namespace velmo {
 
 // Receives the results of a ShowJoinLimitAlertManager. Implemented by the page from which the user joins a meeting.
-// Only ViewModelContext() must be overridden.
+// Only ViewModelContext() must be overridden. A page that also collects meetings needs a separate object for
+// IShowCollectLimitAlertManangerDelegate, whose functions of the same names are called for other reasons.
 class VELMO_EXPORT IShowJoinLimitAlertManangerDelegate {
  public:
   // Called when the meeting may be joined. Return true if the page joins it; other subscribers are then not notified.
@@ -79,7 +80,8 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
   // Like InvalidateAlerts(), but also tells the delegate that its join is over, unless the view is detached.
   void CancelJoin();
 
-  // Returns whether a join waits for the recording alert or for the result of a check.
+  // Returns whether a join waits for the recording alert or for the result of a check. A result that arrives while the
+  // view is detached is missed. The join then stays pending, and CancelJoin() ends it.
   bool HasPendingJoin() const;
 
   // Stores the flag. The manager does not use it.
@@ -87,9 +89,9 @@ class VELMO_EXPORT ShowJoinLimitAlertManager {
 
   // ---- Checking a join ----
 
-  // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result. If that call
-  // fails, the delegate is not notified. If a recording is running, first asks the user to stop it; a newer join
-  // replaces that alert.
+  // Asks the in-meeting module whether the meeting may be joined, and notifies the delegate of the result, possibly
+  // before this function returns. If the module's call fails, the delegate is not notified. If a recording is running,
+  // first asks the user to stop it; a newer join replaces that alert.
   //
   // If an earlier check is still pending, the module may refuse this one. The result of the earlier check then counts
   // for the latest join, so that a double click opens the meeting. Pass 0 as `meeting_id` if it is unknown.

@@ -18,7 +18,7 @@ namespace velmo {
 
 class VELMO_EXPORT IShowOnePersonOvertimeAlertManagerDelegate {
  public:
-  // Asks the delegate to leave the meeting.
+  // Asks the delegate to leave the meeting. If the countdown has ended, the alert stays open until the view detaches.
   virtual void OnePersonOvertimeQuitMeeting() {}
 
   // Called once a second during the countdown. The delegate passes both arguments to UIViewModel::UpdateAlert().
