@@ -1,4 +1,5 @@
 #include <cstdint>
+#include <string>
 #include <utility>
 
 #include "framework/models/beauty_engine.h"
@@ -26,6 +27,12 @@ struct SwitchedOffEffects {
 };
 
 Variant& SharedSnapshot() { return ProcessSingleton<SwitchedOffEffects>::Get().snapshot; }
+
+// Returns false if either user is unknown, as before the automatic login has ended or while the client is offline.
+bool IsFromAnotherUser(const Variant& snapshot) {
+  const std::string owner = snapshot.GetString("app_uid"), user = GetSelfAppUid();
+  return !owner.empty() && !user.empty() && owner != user;
+}
 
 }  // namespace
 
@@ -130,7 +137,7 @@ void AiSettingsViewModel::CreateBeautyFilterSnapshot() {
 
 void AiSettingsViewModel::ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info) {
   const Variant snapshot = std::exchange(SharedSnapshot(), VariantMap{});
-  if (snapshot.Empty() || snapshot.GetString("app_uid") != GetSelfAppUid()) {
+  if (snapshot.Empty() || IsFromAnotherUser(snapshot)) {
     ApplyBeautyDefaultSetting(beauty_info);
     ApplyFilterDefaultSetting(filter_info);
     ApplyPendantDefaultSetting(pendant_info);

@@ -239,20 +239,25 @@ TEST_F(AiEffects, MasterSwitchBringsBackItemsEvenIfNoneIsSelected) {
   EXPECT_EQ(engine.levels, (Levels{{2, 6}}));
 }
 
-TEST_F(AiEffects, LaterPageBringsBackWhatTheSameUserTurnedOff) {
+TEST_F(AiEffects, LaterPageBringsBackWhatTheSwitchTurnedOff) {
+  // The id is empty before the automatic login has ended and while the client is offline.
   const auto log_in = [this](const char* app_uid) {
     client.Fire(models::authorization::kLoggedOut);
     client.LogIn(VariantMap{{"app_uid", app_uid}});
   };
   const struct {
     const char* name;
+    const char* first_user;
     std::function<void()> between_pages;
     Levels levels;
   } cases[] = {
-      {"same user", [] {}, {{2, 6}}},
-      {"after a new choice elsewhere", [this] { engine.levels[4] = 2; }, {{0, 4}}},
-      {"another user", [&] { log_in("bob"); }, {{0, 4}}},
+      {"same user", "ann", [] {}, {{2, 6}}},
+      {"after a new choice elsewhere", "ann", [this] { engine.levels[4] = 2; }, {{0, 4}}},
+      {"another user", "ann", [&] { log_in("bob"); }, {{0, 4}}},
+      {"off before the login", "", [&] { log_in("ann"); }, {{2, 6}}},
+      {"on again while offline", "ann", [&] { log_in(""); }, {{2, 6}}},
       {"after another user's visit",
+       "ann",
        [&] {
          log_in("bob");
          Open();
@@ -263,7 +268,7 @@ TEST_F(AiEffects, LaterPageBringsBackWhatTheSameUserTurnedOff) {
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.name);
-    log_in("ann");
+    log_in(c.first_user);
     engine.levels = {{2, 6}};
     Open();
     Act(kActionSwitchEffects, "false");

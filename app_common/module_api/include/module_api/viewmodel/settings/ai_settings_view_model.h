@@ -143,8 +143,8 @@ class VELMO_EXPORT AiSettingsViewModel : public VideoSettingsViewModelBase {
   // Saves the effects that the master switch is about to turn off. All pages share the snapshot, which outlives them.
   void CreateBeautyFilterSnapshot();
 
-  // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If the current user has none,
-  // applies all defaults. Fills in the resulting properties.
+  // Restores beauty and filter, but not the pendant, from the snapshot and clears it. If there is none or it is known
+  // to be another user's, applies all defaults. Fills in the resulting properties.
   void ApplyBeautyFilterSnapshot(Variant& beauty_info, Variant& filter_info, Variant& pendant_info);
 
   void ClearBeautyFilterSnapshot();
