@@ -84,8 +84,14 @@ bool IsValidPicture(const std::string& path) {
   return false;
 }
 
+// Meetings have folders beside those of the months, which are named like "2024-3".
+bool IsMonth(const std::string& folder_name) {
+  return folder_name.find('-') != std::string::npos &&
+         folder_name.find_first_not_of("0123456789-") == std::string::npos;
+}
+
 // Returns the path of a valid picture from any month that is stored for `meeting_id` or the current main meeting, or an
-// empty string if there is none.
+// empty string if there is none. Of several, returns the greatest path, because an earlier download may be incomplete.
 std::string FindPicture(const std::string& type, const std::string& key, const std::string& meeting_id) {
   if (type.empty() || key.empty() || !chat::IsValidMeetingId(meeting_id)) {
     VELMO_LOG(Error) << "<IM> invalid params";
@@ -94,14 +100,14 @@ std::string FindPicture(const std::string& type, const std::string& key, const s
   const std::string known_type = KnownTypeOrThumb(type), hashed_name = HashedName(key), parent = chat::ImageFolder();
   const std::set<std::string> meeting_ids = {meeting_id, ChatUtils::GetMsgCacheMeetingId()};
   std::string picture;
-  EnumDir(parent, [&](const std::string& month, bool, bool& more_months) {
+  EnumDir(parent, [&](const std::string& month, bool, bool&) {
+    if (!IsMonth(month)) return;
     for (const std::string& id : meeting_ids) {
       const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
-      EnumDir(folder, [&](const std::string& name, bool, bool& more_files) {
+      EnumDir(folder, [&](const std::string& name, bool, bool&) {
         if (!IsPictureName(name, known_type, hashed_name)) return;
         const std::string path = MakeFilePath(folder, name);
-        if (IsValidPicture(path)) picture = path;
-        more_files = more_months = picture.empty();
+        if (path > picture && IsValidPicture(path)) picture = path;
       });
     }
   });
