@@ -2,6 +2,8 @@
 
 #include "framework/models/ids.h"
 
+// To resize a stream, the library enables the new size and then disables the old one. Disabling a size leaves the
+// others enabled.
 namespace models::video_streams {
 
 enum Call : int {

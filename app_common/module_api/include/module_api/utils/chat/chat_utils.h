@@ -60,16 +60,16 @@ class VELMO_EXPORT ChatUtils {
   // system type, if there were no elements, and -1 if `messages` is not an array.
   static int FilterSystemMessage(Variant& messages);
 
-  // Copies the routing and sender fields from the JSON of the message's last element into the message itself, if that
-  // is a custom element. In emoji, image and business-card messages, also removes a leading text element, which is only
-  // a fallback. `message` may be null.
+  // Copies the routing and sender fields from the JSON in "custom_elem_desc" of the message's last element into the
+  // message itself, if that is a custom element. In emoji, image and business-card messages, also removes a leading
+  // text element, which is only a fallback. `message` may be null.
   //
   // The sender wrote that JSON and nothing here can verify it. Do not base access decisions on the resulting "app_id",
   // "app_uid", "suuid", "role_type" or "nickname".
   //
-  // Sets "chat_type" to the type in the JSON if IsSupportMsg() accepts it, and otherwise to 0 (text). Notices, app
-  // cards and files are not accepted, so pass their type to ChatMessageTools yourself. For a file, also set "chat_type"
-  // in the message, or the result has no "file_info".
+  // Sets "chat_type" to the "chat_type" in the JSON if IsSupportMsg() accepts it, and otherwise to 0 (text). Notices,
+  // app cards and files are not accepted, so read their type from the JSON and pass it to ChatMessageTools yourself.
+  // For a file, also set "chat_type" in the message, or the result has no "file_info".
   static void FindRealMessage(Variant* message);
 
   // Replaces the text in the first element of a red packet (a gift of money) with the localized default text.

@@ -12,7 +12,8 @@
 //   if (auto layer = editor.EditLayer(0)) layer->OffsetPoint(1, 10, -5)->SetDocumentText(0, "Hello");
 //   std::string edited = editor.SetFrameRate(30)->Commit();
 //
-// Editing functions return `this`. If a target does not exist or has another form, they leave it unchanged. Indexes
+// Editing functions return `this`. That does not keep an AssetEditor or LayerEditor alive, so store the result of
+// EditAsset() or EditLayer() first. If a target does not exist or has another form, they leave it unchanged. Indexes
 // that are out of range are logged as errors.
 //
 // AssetEditor and LayerEditor point into the LottieEditor's document. They are valid until that editor is destroyed or

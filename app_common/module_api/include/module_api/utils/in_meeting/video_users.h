@@ -34,8 +34,8 @@ VELMO_EXPORT velmo::InMeetingWindow::LayoutUserListRuleType GetLayoutUserListRul
 // partly visible row or column counts if at least 80% of it is visible; the server can change this threshold.
 VELMO_EXPORT unsigned int GetFirstPageSize(const Variant& grid);
 
-// Adds the "user_id", "app_id", "app_uid", "unique_id" and "instance_id" of the user who is sharing a web page to the
-// map `user`. Leaves it unchanged if nobody is.
+// Adds the "user_id", "app_id", "app_uid", "unique_id" and "instance_id" of the user who is sharing a web page to
+// `user`, which must already be a map, not null. Leaves it unchanged if nobody is.
 VELMO_EXPORT void GetWebSharingUserInfo(Variant& user);
 
 }  // namespace velmo_common::utils::inmeeting

@@ -7,8 +7,9 @@
 // durations in one analytics event. It never affects the opening itself. Main thread only.
 namespace velmo_common::utils {
 
-// Call these just before opening the device. A trace that is still running is dropped without a report. They return
-// false if the platform provides no state machine. The argument is ignored.
+// Call these just before AccessCamera() or AccessMic(), which perform the permission check. A trace that is still
+// running is dropped without a report. They return false if the platform provides no state machine. The argument is
+// ignored.
 VELMO_EXPORT bool StartVideoStateMachine(bool unused);
 VELMO_EXPORT bool StartAudioStateMachine(bool unused);
 

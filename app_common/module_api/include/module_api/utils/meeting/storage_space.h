@@ -19,7 +19,8 @@ VELMO_EXPORT void GetAppdataDiskSize(Variant* info);
 // the available space exceeds it.
 VELMO_EXPORT void CheckDiskInfo(Variant* info);
 
-// Returns whether the disk that holds `path` has more than `threshold` MiB free.
+// Returns whether the disk that holds the folder `path` has more than `threshold` MiB free. Returns false if the folder
+// does not exist.
 VELMO_EXPORT bool isDiskFreeSpaceEnough(const std::string& path, uint64_t threshold);
 
 // Formats a size with up to two decimal places, such as "1.5MB" or "2GB".

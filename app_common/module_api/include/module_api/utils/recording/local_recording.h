@@ -12,6 +12,7 @@ namespace velmo_common::utils::record {
 
 // ---- Folders and file names ----
 
+// Returns the default folder, which may not exist yet.
 VELMO_EXPORT std::string GetDefaultRecordPath();
 
 // Returns the default folder of the international edition, or an empty string if the user has no documents folder.

@@ -13,8 +13,8 @@ namespace velmo_common::utils::sidebar {
 
 // ---- Whole records ----
 
-// These write the app's record, or its cached record, into `info`. They return false if `info` is not a map, the id is
-// empty or the app is unknown.
+// These write the app's record, or its cached record, into `info`, which must already be a map, not null. They return
+// false if it isn't, the id is empty or the app is unknown.
 VELMO_EXPORT bool GetOpenAppInfoByOpenAppId(const std::string& open_app_id, Variant& info, bool outside);
 VELMO_EXPORT bool GetWebAppCacheInfoByOpenAppId(const std::string& open_app_id, Variant& info);
 
@@ -23,8 +23,8 @@ VELMO_EXPORT bool IsExistOpenAppInfo(const std::string& open_app_id, bool outsid
 // Converts the server's description of an app to an app record. Returns false if the model cannot convert it.
 VELMO_EXPORT bool ConvertOpenAppInfoFromOriginalNetworkData(const Variant& network_data, Variant& open_app_info);
 
-// Adds to `share` the fields that are needed to share the app. Fields that the record lacks are null. Returns false
-// only if `share` is not a map or the id is empty.
+// Adds the fields that are needed to share the app to `share`, which must already be a map, not null. Fields that the
+// record lacks are null. Returns false only if `share` is not a map or the id is empty.
 VELMO_EXPORT bool GetShareInfoByOpenAppId(const std::string& open_app_id, Variant& share);
 
 // Appends an entry to `apps` for each third-party app that the tool bar offers. Returns false if the call fails.

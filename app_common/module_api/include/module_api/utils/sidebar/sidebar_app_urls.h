@@ -18,8 +18,8 @@ namespace velmo_common::utils::sidebar {
 VELMO_EXPORT bool AppendQueryParamsForOpenAppUrl(std::string& url);
 
 // These write the record, or the cached record, of the app `params["open_app_id"]` into `result`, with the parameters
-// above added to its "url". A non-empty `params["url"]` replaces the app's own URL. They return false if an argument is
-// not a map, the app is unknown or native, or there is no URL.
+// above added to its "url". `result` must already be a map, not null. A non-empty `params["url"]` replaces the app's
+// own URL. They return false if an argument is not a map, the app is unknown or native, or there is no URL.
 VELMO_EXPORT bool GetOpenAppInfoByOpenAppIdWithUrlParams(const Variant& params, Variant& result, bool outside);
 VELMO_EXPORT bool GetWebAppCacheInfoByOpenAppIdWithUrlParams(const Variant& params, Variant& result);
 

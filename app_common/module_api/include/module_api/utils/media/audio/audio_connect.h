@@ -23,8 +23,8 @@ VELMO_EXPORT bool IsAudioConnectModePstn();
 // `params` is {audio_connect_mode: int32, from_join, default_mic_on, connect_local_by_user: bool}.
 VELMO_EXPORT void SetAudioConnectMode(const Variant* params);
 
-// Sets "default_mic_on" (bool) and "default_mic_off_reason" (uint64) in the map `record`. Returns false and leaves it
-// unchanged on failure.
+// Sets "default_mic_on" (bool) and "default_mic_off_reason" (uint64) in `record`, which must already be a map, not
+// null. Returns false and leaves it unchanged on failure.
 VELMO_EXPORT bool GetDefaultMicState(Variant* record);
 
 // Replaces `out` with a boolean. Returns false and leaves it unchanged on failure.

@@ -17,7 +17,8 @@ VELMO_EXPORT std::string GetSpeakerSystemDefaultDevice();
 // Despite its name, returns no list, only the audio module's boolean reply.
 VELMO_EXPORT bool GetCurrentSpeakerList();
 
-// These set "endpoint_id" in `out`. They return false and leave `out` unchanged if it is not a map or the call fails.
+// These set "endpoint_id" in `out`, which must already be a map, not null. If it isn't or the call fails, they return
+// false and leave it unchanged.
 VELMO_EXPORT bool GetMicEndPointId(const std::string& device_id, Variant* out);
 VELMO_EXPORT bool GetSpeakerEndPointId(const std::string& device_id, Variant* out);
 

@@ -49,7 +49,7 @@ VELMO_EXPORT void RaiseVideoException(int error_type);
 
 // ---- For the alert page ----
 
-// Writes the alert's content into the map `result`:
+// Writes the alert's content into `result`, which must already be a map, not null:
 //
 //   title, content, key_word, main_action_name, sub_action_name, device_id: string
 //   key_word_action_type, main_action_type, sub_action_type, close_action_type: int32

@@ -152,12 +152,14 @@ class VELMO_EXPORT VideoStreamManager {
   // ---- Quality ----
 
   // Lowers the quality of all incoming streams being pulled, at once if `delay_ms` is 0. Replaces a pending request.
+  // Streams that are pulled or resized later have full quality, unless the view is in the background.
   void DegradeVideoQuality(unsigned int delay_ms);
 
   // Restores the quality and cancels a pending DegradeVideoQuality().
   void RecoverVideoQuality();
 
-  // Streams that are pulled while the view is in the background start degraded. Existing pulls are not affected.
+  // Streams that are pulled while the view is in the background start degraded. Existing pulls are not affected, so
+  // call RecoverVideoQuality() when the view returns to the foreground.
   void LifecycleStateChanged(framework::ViewLifecycle state) { life_cycle_state_ = state; }
   framework::ViewLifecycle LifecycleState() const { return life_cycle_state_; }
 
