@@ -5,6 +5,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "module_api/utils/chat/chat_file_utils.h"
 #include "module_api/utils/chat/chat_utils.h"
@@ -91,7 +92,7 @@ bool IsMonth(const std::string& folder_name) {
 }
 
 // Returns the path of a valid picture from any month that is stored for `meeting_id` or the current main meeting, or an
-// empty string if there is none. Of several, returns the greatest path, because an earlier download may be incomplete.
+// empty string if there is none. Of several, returns the newest, because an earlier download may be incomplete.
 std::string FindPicture(const std::string& type, const std::string& key, const std::string& meeting_id) {
   if (type.empty() || key.empty() || !chat::IsValidMeetingId(meeting_id)) {
     VELMO_LOG(Error) << "<IM> invalid params";
@@ -99,19 +100,19 @@ std::string FindPicture(const std::string& type, const std::string& key, const s
   }
   const std::string known_type = KnownTypeOrThumb(type), hashed_name = HashedName(key), parent = chat::ImageFolder();
   const std::set<std::string> meeting_ids = {meeting_id, ChatUtils::GetMsgCacheMeetingId()};
-  std::string picture;
+  std::pair<std::string, std::string> newest;  // The name, which contains the time, and the path.
   EnumDir(parent, [&](const std::string& month, bool, bool&) {
     if (!IsMonth(month)) return;
     for (const std::string& id : meeting_ids) {
       const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
       EnumDir(folder, [&](const std::string& name, bool, bool&) {
         if (!IsPictureName(name, known_type, hashed_name)) return;
-        const std::string path = MakeFilePath(folder, name);
-        if (path > picture && IsValidPicture(path)) picture = path;
+        const std::pair found(name, MakeFilePath(folder, name));
+        if (found > newest && IsValidPicture(found.second)) newest = found;
       });
     }
   });
-  return picture;
+  return newest.second;
 }
 
 void GetDerivedPath(const std::string& path, const char* prefix, std::string& derived_path) {

@@ -132,10 +132,10 @@ TEST_F(ChatFiles, NewestOfSeveralValidPicturesIsFound) {
     return WriteFile(im_folder + "/image/" + folder + "/7/original_" + std::to_string(milliseconds) + "_" + Md5("id"));
   };
   // The order in which a file system lists files may depend on their age.
-  store("2025-1", 1001);
-  const std::string newest = store("2025-1", 1003);
-  store("2025-1", 1002);
-  store("2024-12", 1000);
+  store("2025-10", 1001);
+  const std::string newest = store("2025-10", 1003);
+  store("2025-10", 1002);
+  store("2025-9", 1000);
   store("9", 1004);  // The folder of a meeting, not of a month.
   const Variant element = Map(R"({"image_elem_orig_id": "id"})");
   EXPECT_EQ(ChatUtils::GetMsgFilePath(false, element, "original_x", "7"), newest);
