@@ -183,7 +183,8 @@ void StateMachineAuthState::OnFailed(int32_t result) {
 std::optional<Variant> StateMachineAuthState::ReadLogin() {
   const auto alive = weak_from_this().lock();  // The call may release the state machine.
   const auto run = run_;
-  const Variant login = ReadModelMap(authorization::kQueryAuthData);
+  Variant login = ReadModelMap(authorization::kQueryAuthData);
+  if (login.Empty()) login = ReadModelMap(authorization::kGetAuthState);  // Nobody is logged in.
   if (run_ != run) return std::nullopt;
   return login;
 }

@@ -82,14 +82,22 @@ TEST(AuthState, FailsInsteadOfKickingTheOtherDeviceIfForceKickIsOff) {
   EXPECT_TRUE(client.Calls(authorization::kConfirmKickOut).empty());
 }
 
-// Otherwise, the run would continue when the next person logs in. kQueryAuthData has no answer here.
-TEST(AuthState, IsCancelledAfterALogoutIfTheClientReportsNoState) {
-  platform_test::Client client;
-  client.Answer(authorization::kGetAuthState, Map(R"({"auth_state": 1})"));
-  OneState run(std::make_shared<StateMachineAuthState>(2, "auth"), Map(R"({"auth_type": 1})"));
-  client.Fire(authorization::kLoggedOut);
-  client.Run(3000);
-  EXPECT_EQ(run.event, StateMachineAuthState::kCancelled);
+// Otherwise, the run would continue when the next person logs in. Like the client, kQueryAuthData has no answer while
+// nobody is logged in.
+TEST(AuthState, IsCancelledAfterALogoutUnlessALoginIsInProgress) {
+  constexpr unsigned kStillWaiting = 0;
+  const struct {
+    int auth_state;
+    unsigned event;
+  } cases[] = {{velmosdk::kAuthStateNone, StateMachineAuthState::kCancelled}, {3, kStillWaiting}};
+  for (const auto& [state, event] : cases) {
+    platform_test::Client client;
+    client.Answer(authorization::kGetAuthState, VariantMap{{"auth_state", state}});
+    OneState run(std::make_shared<StateMachineAuthState>(2, "auth"), Map(R"({"auth_type": 1})"));
+    client.Fire(authorization::kLoggedOut);
+    client.Run(3000);
+    EXPECT_EQ(run.event, event);
+  }
 }
 
 TEST(AuthStates, EndWithoutLoggingInIfThereIsNoInput) {

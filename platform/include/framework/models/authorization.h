@@ -5,8 +5,8 @@
 namespace models::authorization {
 
 // kIsAuthorized, kQueryAuthData and kGetAuthState all report the login state, so a test must keep them consistent. If
-// kGetAuthState has no result, the library assumes that a login is in progress. If kQueryAuthData has none, it assumes
-// that nobody is logged in.
+// kGetAuthState has no result, the library assumes that a login is in progress. kQueryAuthData may have none until
+// somebody is logged in.
 enum Call : int {
   kAuthorizeAsUser = 1,  // {} -> map, not read; the outcome is event kAuthStateChanged
   kWithdrawAuthorization = 2,

@@ -57,7 +57,8 @@ class VELMO_EXPORT StateMachineAuthState : public base::statemachine::StateMachi
   void OnFailed(int32_t result);
   void EnterEndState();
 
-  // Returns the result of kQueryAuthData, or nothing if the run ends during the call.
+  // Returns the result of kQueryAuthData, or of kGetAuthState if that is empty. Returns nothing if the run ends during
+  // the calls.
   std::optional<Variant> ReadLogin();
 
   // Requests a user's login if the run may still do so. Otherwise, cancels the run unless a login is under way.

@@ -13,10 +13,10 @@ namespace velmo {
 // Queues `task` under `name`. Higher levels run first. Both conditions are checked just before the task runs, and it is
 // dropped if either returns false. Each callback may be empty. Returns false if the dispatcher refuses the task.
 //
-// Once the task has run, the queue waits for DispatcherFinish(name), even if the task did nothing. To skip the task
-// after its owner is destroyed, therefore use `precondition` instead of WhileAlive(). If `name` is a page's URL, that
-// page calls DispatcherFinish(). If the task shows an alert, call it when a button is pressed and when the alert's page
-// closes, which closes the alert without a callback.
+// Once the task has run, the queue waits for DispatcherFinish(name), even if the task did nothing. Therefore, check in
+// `precondition` and not with WhileAlive() whether the task's owner still exists. If `name` is a page's URL, that page
+// calls DispatcherFinish(). If the task shows an alert, call it once: when a button is pressed, or when the page closes
+// first, because its alert then closes without a callback.
 VELMO_EXPORT bool DispatcherStart(const std::string& name, uint32_t level, std::function<void()> task,
                                   std::function<bool()> precondition,
                                   std::function<bool(const framework::module::Event&)> condition);
