@@ -23,6 +23,7 @@ namespace velmo_common::utils {
 
 // Calls `function` and returns its result as a bool, int, unsigned, int64_t, uint64_t, double, std::string or Variant.
 // The model receives a result that is preset to `def`. Returns `def` if the call fails or leaves a null result.
+// Functions described as "the call's bool" write no bool into the result; use CallModel() for them.
 template <class T, class Function, class = decltype(ModelOf(Function()))>
 T AskModel(Function function, T def = T(), const Variant& parameter = Variant::Null());
 
