@@ -99,8 +99,13 @@ void Client::SetConfiguration(const std::string& key, const std::string& text, i
 void Client::SetModel(int number, std::shared_ptr<framework::Model> own) { ProvideModel(number, std::move(own)); }
 
 void Client::Answer(int model, int function, Variant result) {
-  Answer(model, function, [kept = std::move(result)](const Variant*, Variant* result) {
-    if (!result) return kept != Variant(false);
+  if (result.IsBoolean() && HasCallsBool(model, function)) {
+    Answer(model, function, [returned = result.AsBoolean()](const Variant*, Variant*) { return returned; });
+    return;
+  }
+  const bool succeeds = result != Variant(false) || HasBoolResult(model, function);
+  Answer(model, function, [succeeds, kept = std::move(result)](const Variant*, Variant* result) {
+    if (!result) return succeeds;
     *result = kept;
     return true;
   });

@@ -78,8 +78,12 @@ class Client : public Stage {
   }
 
   // Sets the result of a model function, for Call(), P2PCall() and AsyncCall(). If it is a pointer to a record, pass
-  // Variant(&record) and keep the record alive. A `result` of false makes the call fail only if the caller passes no
-  // result; otherwise, pass a function that returns false.
+  // Variant(&record) and keep the record alive.
+  //
+  // A bool is returned as the function's comment in framework/models says: for "the call's bool", only as the return
+  // value of the call, and for "-> bool", only as the result of a call that succeeds. For any other function, false
+  // makes the call fail only if the caller passes no result. To make a call fail in any case, pass a function that
+  // returns false.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
 

@@ -63,7 +63,9 @@ void NoteUnansweredCall(int model, int function) {
 }
 
 void NoteAnswerType(int model, int function, VariantType expected, VariantType actual) {
-  const std::string expected_name = NameOf(expected), actual_name = NameOf(actual);
+  const bool is_calls_bool = expected == VariantType::kBoolean && HasCallsBool(model, function);
+  const std::string expected_name = NameOf(expected);
+  const std::string actual_name = is_calls_bool ? "the call's return value" : NameOf(actual);
   if (expected == VariantType::kNull || actual == VariantType::kNull || expected_name == actual_name) return;
   auto& hints = *Own<Hints>();
   std::lock_guard guard(hints.lock);

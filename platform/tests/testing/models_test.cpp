@@ -3,13 +3,17 @@
 #include <stdexcept>
 
 #include "framework/models/authorization.h"
+#include "framework/models/collaboration.h"
 #include "framework/models/event_bus.h"
 #include "framework/models/in_meeting.h"
 #include "framework/models/members.h"
+#include "framework/models/promotion.h"
 #include "framework/models/settings.h"
+#include "framework/models/sidebar_apps.h"
 #include "framework/models/ui_control_config.h"
 #include "framework/module.h"
 #include "testing/client.h"
+#include "testing/model_names.h"
 #include "velmosdk/services.h"
 
 namespace platform_test {
@@ -60,13 +64,44 @@ TEST(Models, ReturnTheConfiguredResultForEveryKindOfCall) {
   EXPECT_TRUE(model->P2PCall(members::kGetUserCount, 0, nullptr, &result));
   EXPECT_EQ(result, 3);
   EXPECT_EQ(model->AsyncCall(members::kGetUserCount, nullptr).State(), base::future::FutureState::kValue);
+}
 
-  // If the caller passes no result, a configured result of false makes the call fail.
-  client.Answer(members::kIsUserRemoved, false);
-  EXPECT_FALSE(model->Call(members::kIsUserRemoved));
-  EXPECT_EQ(CallModel(models::kMembers, members::kIsUserRemoved), false);
-  client.Answer(members::kIsUserRemoved, 0);
-  EXPECT_TRUE(model->Call(members::kIsUserRemoved));
+TEST(Models, ReturnABoolAsTheContractOfTheFunctionSays) {
+  constexpr int kFunctionWithoutAContract = 4711;
+  struct {
+    int model, function;
+    bool answer;
+    bool returned_without_result, returned;
+    Variant result;
+  } cases[] = {
+      // The call's bool. The contract is beside the function, in a continuation line or above the function.
+      {models::kInMeeting, models::in_meeting::kIsInMeeting, true, true, true, "unchanged"},
+      {models::kInMeeting, models::in_meeting::kIsInMeeting, false, false, false, "unchanged"},
+      {models::kSidebarApps, models::sidebar_apps::kOpenApp, false, false, false, "unchanged"},
+      {models::kCollaboration, models::collaboration::kEndCollaboration, false, false, false, "unchanged"},
+      // A bool result.
+      {models::kInMeeting, models::in_meeting::kIsWebinar, true, true, true, true},
+      {models::kInMeeting, models::in_meeting::kIsWebinar, false, true, true, false},
+      {models::kPromotion, models::promotion::kIsBlockNeeded, false, true, true, false},
+      // Neither.
+      {models::kCollaboration, models::collaboration::kLeaveCollaboration, false, false, true, false},
+      {models::kInMeeting, kFunctionWithoutAContract, false, false, true, false},
+  };
+  Client client;
+  for (const auto& it : cases) {
+    SCOPED_TRACE(FunctionName(it.model, it.function) + (it.answer ? " = true" : " = false"));
+    client.Answer(it.model, it.function, it.answer);
+    auto* model = GetAppModuleModel(it.model);
+    Variant result = "unchanged";
+    EXPECT_EQ(model->Call(it.function), it.returned_without_result);
+    EXPECT_EQ(model->Call(it.function, nullptr, &result), it.returned);
+    EXPECT_EQ(result, it.result);
+  }
+
+  // Any other answer is a result.
+  client.Answer(models::in_meeting::kIsInMeeting, VariantMap{{"meeting_code", "123"}});
+  EXPECT_TRUE(GetAppModuleModel(models::kInMeeting)->Call(models::in_meeting::kIsInMeeting));
+  EXPECT_EQ(CallModel(models::kInMeeting, models::in_meeting::kIsInMeeting)["meeting_code"], "123");
 }
 
 TEST(Models, RecordCallsWithTheirOriginalParameters) {

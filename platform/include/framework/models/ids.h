@@ -37,7 +37,8 @@
 //
 // An event that reports a change is fired after the change, so its subscribers already see the new state.
 //
-// testing/model_names.cmake parses these headers. Keep the form `kName = number` and the one-line ModelOf().
+// testing/model_names.cmake parses these headers. Keep the form `kName = number`, the one-line ModelOf(), and the words
+// "-> bool" and "-> the call's bool", which the test client follows.
 namespace models {
 
 enum Id : int {
