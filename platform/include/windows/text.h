@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The Windows call for converting UTF-8 to UTF-16. See windows/error.h for the conventions.
+// The Windows calls for converting text. See windows/error.h for the conventions.
 
 namespace windows {
 
@@ -12,5 +12,8 @@ constexpr uint32_t CP_UTF8 = 65001;  // The only supported code page.
 // up to and including the NUL. Invalid input becomes U+FFFD. If the buffer is too small, writes nothing, sets
 // ERROR_INSUFFICIENT_BUFFER and returns 0.
 int MultiByteToWideChar(uint32_t code_page, const char* text, int length, char16_t* out, int size);
+
+// Converts `text` to lower case in place, including letters beyond A to Z. Returns `length`.
+uint32_t CharLowerBuffW(char16_t* text, uint32_t length);
 
 }  // namespace windows

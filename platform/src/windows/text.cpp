@@ -1,7 +1,9 @@
 #include "windows/text.h"
 
+#include <unicode/uchar.h>
 #include <unicode/ustring.h>
 
+#include <algorithm>
 #include <cstring>
 #include <limits>
 
@@ -33,6 +35,11 @@ int MultiByteToWideChar(uint32_t code_page, const char* text, int length, char16
     return 0;
   }
   return convert(out, needed);
+}
+
+uint32_t CharLowerBuffW(char16_t* text, uint32_t length) {
+  std::transform(text, text + length, text, [](char16_t unit) { return static_cast<char16_t>(u_tolower(unit)); });
+  return length;
 }
 
 }  // namespace windows

@@ -43,5 +43,11 @@ TEST(MultiByteToWideChar, FailsIfTheBufferIsTooSmall) {
   EXPECT_EQ(GetLastError(), ERROR_INSUFFICIENT_BUFFER);
 }
 
+TEST(CharLowerBuffW, ConvertsTheLettersOfEveryAlphabet) {
+  std::u16string text = u"AZ[ ÉŽ× ΑΘΏ ЁИЯ 中😀 ÉZ";
+  EXPECT_EQ(CharLowerBuffW(text.data(), 20), 20u);
+  EXPECT_EQ(text, u"az[ éž× αθώ ёия 中😀 ÉZ");
+}
+
 }  // namespace
 }  // namespace windows

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <set>
 #include <string_view>
 #include <tuple>
 #include <utility>
@@ -11,13 +12,15 @@
 #include "module_api/utils/foundation/model_call.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/text/pinyin.h"
+#include "module_api/utils/text/wide_text.h"
 #include "util/convert.h"
+#include "util/stringhelp.h"
+#include "windows/text.h"
 
 namespace velmo {
 namespace {
 
 using namespace velmo_common::utils;
-using util::convert::ToLower;
 
 constexpr int64_t kNoExtra = -1;
 
@@ -49,13 +52,46 @@ std::vector<int64_t> IndexesIn(const Variant* payload) {
   return indexes;
 }
 
+bool IsAscii(const std::string& text) {
+  return std::all_of(text.begin(), text.end(), [](char c) { return (c & 0x80) == 0; });
+}
+
+// Unlike util::convert::ToLower(), also converts letters beyond A to Z.
+std::string ToLowerUtf8(const std::string& text) {
+  if (IsAscii(text)) return util::convert::ToLower(text);
+  std::u16string units = system::Utf8ToUnicode(text);
+  windows::CharLowerBuffW(units.data(), static_cast<uint32_t>(units.size()));
+  return util::stringhelp::UnicodeToUtf8(units);
+}
+
+// Returns `name` in pinyin with "v" for "ü", one line for each combination of its characters' readings.
+std::string AllPinyin(const std::string& name) {
+  // Once a long name has so many combinations, its remaining characters get only their first reading.
+  constexpr size_t kEnough = 64;
+  std::set<std::string> all = {""};
+  const auto characters = GetPinyinCandidates(name, /*keep_tone=*/false, /*use_placeholder=*/false, /*placeholder=*/"");
+  for (const PinyinEntry& character : *characters) {
+    std::set<std::string> longer;
+    for (const std::string& reading : character.candidates) {
+      for (const std::string& pinyin : all) longer.insert(pinyin + reading);
+      if (longer.size() >= kEnough) break;
+    }
+    all = std::move(longer);
+  }
+  return util::stringhelp::ReplaceAll(util::stringhelp::Join({all.begin(), all.end()}, "\n"), "u:", "v");
+}
+
 }  // namespace
 
 MembersFilterManager::Member::Member(int64_t index, const Variant& user)
     : index(index),
-      lower_nickname(ToLower(user.GetString("nickname"))),
-      pinyin(user.Has("nickname_pinyin") ? ToLower(user.GetString("nickname_pinyin"))
-                                         : ConvertChineseToPinyin(lower_nickname, /*first_reading=*/true)) {}
+      lower_nickname(util::convert::ToLower(user.GetString("nickname"))),
+      pinyin(user.Has("nickname_pinyin") ? util::convert::ToLower(user.GetString("nickname_pinyin"))
+                                         : ConvertChineseToPinyin(lower_nickname, /*first_reading=*/true)) {
+  if (IsAscii(lower_nickname)) return;
+  lower_nickname = ToLowerUtf8(lower_nickname);
+  pinyin += "\n" + AllPinyin(lower_nickname);
+}
 
 MembersFilterManager::MembersFilterManager(std::string identifier, framework::ViewModel* view_model)
     : identifier_(std::move(identifier)), events_(this, view_model) {
@@ -152,7 +188,7 @@ void MembersFilterManager::CancelSearch(const std::string& search_token) {
 
 void MembersFilterManager::DoSearch(const std::string& keyword, const std::string& search_token) {
   if (!listener_) return;
-  const std::string lower_keyword = ToLower(keyword);
+  const std::string lower_keyword = ToLowerUtf8(keyword);
   VariantArray matches;
   for (const Member& member : members_) {
     if (member.lower_nickname.find(lower_keyword) != std::string::npos ||

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "framework/models/members.h"
+#include "module_api/utils/text/pinyin.h"
 #include "testing/client.h"
 #include "testing/people.h"
 
@@ -109,13 +110,48 @@ TEST_F(MembersFilter, SearchesNicknamesAndPinyinWithoutReadingRecords) {
   client.calls.clear();
   const std::pair<const char*, const char*> cases[] = {
       {"", "s[4,3,5,2,1]"}, {"tom", "s[4,1]"}, {"Tom", "s[4,1]"}, {"三", "s[2]"}, {"zhang", "s[2]"},
-      {"LE", "s[3]"},       {"li", "s[]"},     {"Zhang", "s[2]"}, {"le", "s[3]"},
+      {"LE", "s[3]"},       {"li", "s[3]"},    {"Zhang", "s[2]"}, {"le", "s[3]"},
   };
   for (const auto& [keyword, expected] : cases) {
     list->StartSearch(keyword, "s");
     EXPECT_EQ(Take().back(), expected) << keyword;
   }
   EXPECT_THAT(client.Calls(members::kGetUser), IsEmpty());
+}
+
+TEST_F(MembersFilter, FindsNamesInAnyCaseAndByAnyReading) {
+  const struct {
+    const char* nickname;
+    const char* keyword;
+    bool found = true;
+  } cases[] = {
+      {"Иван Петров", "иван"},
+      {"иван петров", "ИВАН"},
+      {"Émile Zola", "émile"},
+      {"ΑΘΗΝΑ", "αθηνα"},
+      {"张乐乐", "zhangyueyue"},
+      {"张乐乐", "lele"},
+      {"张乐乐", "yuele"},
+      {"张乐乐", "ngLEyu"},
+      {"张乐乐", "lelele", false},
+      {"重庆", "chongqing"},
+      {"重庆", "zhongchong", false},
+      {"Amy 单明", "y shan"},
+      {"吕伟", "lvwei"},
+      {"吕伟", "lu:wei"},
+      {"单\xE6\x98", "shan"},  // Cut inside a character.
+      // Two readings for each of 30 characters are too many to combine them all.
+      {"乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐乐", "yueleyue"},
+  };
+  for (const auto& [nickname, keyword, found] : cases) {
+    people[1] = VariantMap{{"nickname", nickname}};
+    for (const char* record : {"without pinyin", "with pinyin"}) {
+      list->Activate(this);
+      list->StartSearch(keyword, "s");
+      EXPECT_EQ(Take().back() == "s[1]", found) << nickname << ", " << keyword << ", " << record;
+      people[1]["nickname_pinyin"] = velmo_common::utils::ConvertChineseToPinyin(nickname, /*first_reading=*/true);
+    }
+  }
 }
 
 TEST_F(MembersFilter, SearchesRunAgainAfterEachChangeAndSeeNewNames) {

@@ -21,6 +21,8 @@ namespace velmo {
 //   speakers.Activate(&listener);
 //   speakers.StartSearch("tom", "search_box");
 //
+// A search ignores case, and finds a Chinese name by any reading of its characters, with "v" for "ü".
+//
 // The listener is called synchronously, with -1 as `extra`. From a callback it may search, cancel, deactivate or
 // destroy the manager. Main thread only.
 class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
@@ -81,7 +83,7 @@ class VELMO_EXPORT MembersFilterManager : public IMembersProvider {
 
     int64_t index;
     std::string lower_nickname;
-    std::string pinyin;
+    std::string pinyin;  // One spelling per line.
   };
 
   struct NewUser {
