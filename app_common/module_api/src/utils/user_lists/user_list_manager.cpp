@@ -14,6 +14,7 @@
 #include "module_api/utils/in_meeting/in_meeting_state.h"
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/members/member_state.h"
+#include "module_api/utils/user_lists/user_provider.h"
 
 namespace velmo {
 namespace {
@@ -40,6 +41,8 @@ UserListManager::UserListManager(framework::ViewModel* view_model) : events_(thi
 }
 
 void UserListManager::SubscribeToModels() {
+  // This provider subscribes first, so that a page's UserSet is up to date when the manager notifies the page.
+  UserProvider::InMeetingUsers();
   using Manager = UserListManager;
   events_.Subscribe({
       {models::members::kUsersAdded, Handler(this, &Manager::OnEventMeetingUserAdd)},

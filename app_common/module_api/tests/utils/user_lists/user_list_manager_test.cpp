@@ -14,6 +14,7 @@
 #include "framework/models/in_meeting.h"
 #include "framework/models/self_info.h"
 #include "framework/models/voice_activation.h"
+#include "module_api/utils/user_lists/user_set.h"
 #include "testing/client.h"
 #include "utils/user_lists/members_module.h"
 
@@ -492,6 +493,21 @@ TEST_F(MemberList, DelegatesMayBeRemovedDuringANotification) {
   EXPECT_EQ(panels[0].notifications + panels[1].notifications, 1);
 }
 
+TEST_F(MemberList, AUserSetIsUpToDateWhenTheManagerNotifies) {
+  using namespace velmo_common::utils;
+  struct Page : Gallery {
+    Page() { everybody.Start(); }
+    ~Page() { everybody.Stop(); }
+    void OnVisibleUserListChanged(const Variant* users) override { counts.push_back(everybody.count()); }
+    UserIdSet everybody{UserProvider::InMeetingUsers(), nullptr};
+    std::vector<unsigned> counts;
+  };
+  Page page;
+  Add({User("1", "Ann"), User("2", "Bob")});
+  Remove({User("1", "")});
+  EXPECT_THAT(page.counts, ElementsAre(2, 1));
+}
+
 TEST_F(MemberList, SubscriptionsAreSeparateFromTheViewModels) {
   struct Page : framework::ViewModel, UserListManager {
     Page() : UserListManager(this) {
@@ -499,12 +515,14 @@ TEST_F(MemberList, SubscriptionsAreSeparateFromTheViewModels) {
     }
     velmo_common::utils::ModelEvents own_events{this};
   };
+  velmo_common::utils::UserProvider::InMeetingUsers();  // Stays subscribed.
+  const size_t subscriptions = client.Subscriptions().size();
   auto page = std::make_shared<Page>();
   page->own_events.Drop();
   Add({User("1", "Ann")});
   EXPECT_EQ(page->GetUserList()->Size(), 1u);
   page.reset();
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  EXPECT_EQ(client.Subscriptions().size(), subscriptions);
 
   client.Answer(&framework::module::IModuleService::GetAppModuleRuntime, nullptr);
   EXPECT_EQ(Gallery().Names(), "");
