@@ -16,7 +16,8 @@ class VELMO_EXPORT QuickOperationMenuExtensionBase {
   virtual ~QuickOperationMenuExtensionBase() = default;
 
  protected:
-  // A user with several roles has the first one that applies.
+  // A user with several roles has the first one that applies. Only a webinar's listeners are attendees. Everyone else
+  // who is neither host nor co-host has kRoleOther.
   enum RoleIndex : int { kRoleHost = 0, kRoleCoHost = 1, kRoleAttendee = 2, kRoleOther = 3 };
 
   // Calls ExtensionVisibleForSelf() if `user_id_` is the local user, and ExtensionVisibleForOther() otherwise.
