@@ -13,6 +13,7 @@
 #include "module_api/utils/members/member_lookup.h"
 #include "module_api/utils/text/pinyin.h"
 #include "module_api/utils/text/wide_text.h"
+#include "module_api/utils/user_lists/user_provider.h"
 #include "util/convert.h"
 #include "util/stringhelp.h"
 #include "windows/text.h"
@@ -100,6 +101,8 @@ MembersFilterManager::MembersFilterManager(std::string identifier, framework::Vi
 }
 
 void MembersFilterManager::SubscribeToModel() {
+  // This provider subscribes first, so that a page's UserSet is up to date when the manager notifies the page.
+  UserProvider::InMeetingUsers();
   using Self = MembersFilterManager;
   events_.Subscribe({
       {models::members::kUsersAdded, Handler(this, &Self::OnEventMeetingUserAdd)},

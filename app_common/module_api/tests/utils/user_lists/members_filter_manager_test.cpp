@@ -6,6 +6,7 @@
 
 #include "framework/models/members.h"
 #include "module_api/utils/text/pinyin.h"
+#include "module_api/utils/user_lists/user_set.h"
 #include "testing/client.h"
 #include "testing/people.h"
 
@@ -154,6 +155,19 @@ TEST_F(MembersFilter, FindsNamesInAnyCaseAndByAnyReading) {
   }
 }
 
+TEST_F(MembersFilter, AUserSetIsUpToDateWhenTheListenerIsNotified) {
+  using namespace velmo_common::utils;
+  UserIdSet everybody(UserProvider::InMeetingUsers(), /*callback=*/nullptr);
+  everybody.Start();
+  list->Activate(this);
+  unsigned count = 0;
+  hook = [&] { count = everybody.count(); };
+  people[6] = Map(R"({"user_id": "f"})");
+  client.Fire(members::kUsersAdded, {6});
+  EXPECT_EQ(count, 6u);
+  everybody.Stop();
+}
+
 TEST_F(MembersFilter, SearchesRunAgainAfterEachChangeAndSeeNewNames) {
   list->StartSearch("tom", "refused");
   list->Activate(this);
@@ -186,6 +200,8 @@ TEST_F(MembersFilter, SearchesRunAgainAfterEachChangeAndSeeNewNames) {
 }
 
 TEST_F(MembersFilter, TheListenerMayUseOrDestroyTheProvider) {
+  list.reset();
+  const size_t subscriptions = client.Subscriptions().size();
   const std::string all = "[4,3,5,2,1]";
   const struct {
     const char* during;
@@ -210,7 +226,7 @@ TEST_F(MembersFilter, TheListenerMayUseOrDestroyTheProvider) {
     client.Fire(members::kUsersUpdated, Map("[1]"));
     EXPECT_EQ(Take(), c.expected) << &c - cases;
   }
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  EXPECT_EQ(client.Subscriptions().size(), subscriptions);
 }
 
 TEST_F(MembersFilter, AViewModelThatClosesInACallbackLivesUntilTheEventIsHandled) {
@@ -218,6 +234,7 @@ TEST_F(MembersFilter, AViewModelThatClosesInACallbackLivesUntilTheEventIsHandled
     Page() : MembersFilterManager("a list with a long name", this) {}
   };
   list.reset();
+  const size_t subscriptions = client.Subscriptions().size();
   auto page = std::make_shared<Page>();
   page->Activate(this);
   page->StartSearch("tom", "a");
@@ -226,7 +243,7 @@ TEST_F(MembersFilter, AViewModelThatClosesInACallbackLivesUntilTheEventIsHandled
   hook = [&] { page.reset(); };
   client.Fire(members::kUsersRemoved, Map("[1]"));
   EXPECT_THAT(Take(), ElementsAre("[4,3,5,2]", "a[4]"));
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  EXPECT_EQ(client.Subscriptions().size(), subscriptions);
 }
 
 TEST_F(MembersFilter, FollowsAMembersModelThatIsReplacedOnceItIsActivatedAgain) {
