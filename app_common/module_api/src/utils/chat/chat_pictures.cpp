@@ -85,12 +85,6 @@ bool IsValidPicture(const std::string& path) {
   return false;
 }
 
-// Meetings have folders beside those of the months, which are named like "2024-3".
-bool IsMonth(const std::string& folder_name) {
-  return folder_name.find('-') != std::string::npos &&
-         folder_name.find_first_not_of("0123456789-") == std::string::npos;
-}
-
 // Returns the path of a valid picture from any month that is stored for `meeting_id` or the current main meeting, or an
 // empty string if there is none. Of several, returns the newest, because an earlier download may be incomplete.
 std::string FindPicture(const std::string& type, const std::string& key, const std::string& meeting_id) {
@@ -102,7 +96,7 @@ std::string FindPicture(const std::string& type, const std::string& key, const s
   const std::set<std::string> meeting_ids = {meeting_id, ChatUtils::GetMsgCacheMeetingId()};
   std::pair<std::string, std::string> newest;  // The name, which contains the time, and the path.
   EnumDir(parent, [&](const std::string& month, bool, bool&) {
-    if (!IsMonth(month)) return;
+    if (month.find('-') == std::string::npos) return;  // The folder of a past meeting. Months are named like "2024-3".
     for (const std::string& id : meeting_ids) {
       const std::string folder = MakeChildDirPath(MakeChildDirPath(parent, month), id);
       EnumDir(folder, [&](const std::string& name, bool, bool&) {

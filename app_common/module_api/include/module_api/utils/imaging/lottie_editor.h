@@ -12,9 +12,11 @@
 //   if (auto layer = editor.EditLayer(0)) layer->OffsetPoint(1, 10, -5)->SetDocumentText(0, "Hello");
 //   std::string edited = editor.SetFrameRate(30)->Commit();
 //
-// Editing functions return `this`. That does not keep an AssetEditor or LayerEditor alive, so store the result of
-// EditAsset() or EditLayer() first. If a target does not exist or has another form, they leave it unchanged. Indexes
+// Editing functions return `this`. If a target does not exist or has another form, they leave it unchanged. Indexes
 // that are out of range are logged as errors.
+//
+// Store the result of EditAsset() or EditLayer() before you edit, because the pointer that a chained call returns does
+// not own the editor.
 //
 // AssetEditor and LayerEditor point into the LottieEditor's document. They are valid until that editor is destroyed or
 // assigned to. Use an editor and its sub-editors from one thread at a time.

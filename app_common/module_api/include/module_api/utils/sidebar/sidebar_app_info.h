@@ -23,7 +23,7 @@ VELMO_EXPORT bool IsExistOpenAppInfo(const std::string& open_app_id, bool outsid
 // Converts the server's description of an app to an app record. Returns false if the model cannot convert it.
 VELMO_EXPORT bool ConvertOpenAppInfoFromOriginalNetworkData(const Variant& network_data, Variant& open_app_info);
 
-// Adds the fields that are needed to share the app to `share`, which must already be a map, not null. Fields that the
+// Adds to `share` the fields that are needed to share the app. `share` must already be a map, not null. Fields that the
 // record lacks are null. Returns false only if `share` is not a map or the id is empty.
 VELMO_EXPORT bool GetShareInfoByOpenAppId(const std::string& open_app_id, Variant& share);
 

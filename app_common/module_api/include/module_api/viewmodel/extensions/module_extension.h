@@ -24,7 +24,7 @@ class VELMO_EXPORT ModuleExtension : public framework::extension::ExtensionImpl 
   ~ModuleExtension() override;
 
   // These notify the host of changes to the item. `item` needs only the keys that changed, but "propertites" must be
-  // complete. Each activation sends the item as visible. To keep it hidden, also set "visible" in InnerHandleItem().
+  // complete. Each activation sends the item as visible, unless InnerHandleItem() sets "visible" to false.
   void UpdateItemStatus(bool visible);
   void UpdateItem(Variant&& item);
 

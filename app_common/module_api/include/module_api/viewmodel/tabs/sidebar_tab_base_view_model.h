@@ -130,7 +130,8 @@ class VELMO_EXPORT SidebarTabBaseViewModel : public ExtensionViewModelT<framewor
   void SetPropForStringMeetingIcon();
   void SetPropForBooleanTabMenuButtonVisible();
 
-  // Returns false and publishes nothing if the client does not know the app.
+  // Outside a meeting, publishes only the position. Returns false and publishes nothing if the user is in a meeting and
+  // the client does not know the app.
   bool SetPropForArrayTabMenuInfos();
 
   void SetPropPopupButtonVisible(bool visible);
