@@ -62,6 +62,7 @@ std::string ToLowerUtf8(const std::string& text) {
   if (IsAscii(text)) return util::convert::ToLower(text);
   std::u16string units = system::Utf8ToUnicode(text);
   windows::CharLowerBuffW(units.data(), static_cast<uint32_t>(units.size()));
+  std::replace(units.begin(), units.end(), u'ς', u'σ');  // Both have the same capital.
   return util::stringhelp::UnicodeToUtf8(units);
 }
 
@@ -86,12 +87,10 @@ std::string AllPinyin(const std::string& name) {
 
 MembersFilterManager::Member::Member(int64_t index, const Variant& user)
     : index(index),
-      lower_nickname(util::convert::ToLower(user.GetString("nickname"))),
+      lower_nickname(ToLowerUtf8(user.GetString("nickname"))),
       pinyin(user.Has("nickname_pinyin") ? util::convert::ToLower(user.GetString("nickname_pinyin"))
                                          : ConvertChineseToPinyin(lower_nickname, /*first_reading=*/true)) {
-  if (IsAscii(lower_nickname)) return;
-  lower_nickname = ToLowerUtf8(lower_nickname);
-  pinyin += "\n" + AllPinyin(lower_nickname);
+  if (!IsAscii(lower_nickname)) pinyin += "\n" + AllPinyin(lower_nickname);
 }
 
 MembersFilterManager::MembersFilterManager(std::string identifier, framework::ViewModel* view_model)

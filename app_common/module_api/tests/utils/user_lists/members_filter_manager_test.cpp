@@ -129,7 +129,7 @@ TEST_F(MembersFilter, FindsNamesInAnyCaseAndByAnyReading) {
       {"Иван Петров", "иван"},
       {"иван петров", "ИВАН"},
       {"Émile Zola", "émile"},
-      {"ΑΘΗΝΑ", "αθηνα"},
+      {"ΝΙΚΟΣ", "νικος"},
       {"张乐乐", "zhangyueyue"},
       {"张乐乐", "lele"},
       {"张乐乐", "yuele"},

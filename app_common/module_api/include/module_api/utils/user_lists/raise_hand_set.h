@@ -9,8 +9,8 @@ namespace velmo_common::utils {
 
 class VELMO_EXPORT IRaiseHandPanelistInfoSet {
  public:
-  // The set calls these methods synchronously, but not if only the record or the position of a listed user changes.
-  // They may modify or even destroy the set.
+  // The set calls these methods synchronously. They may modify or even destroy the set. No method is called if only the
+  // record or the position of a listed user changes.
   class Callback {
    public:
     // Called if the list was rebuilt and is not empty, or if users who just joined changed it.
