@@ -81,9 +81,9 @@ class Client : public Stage {
   // Variant(&record) and keep the record alive.
   //
   // A bool is returned as the function's comment in framework/models says: for "the call's bool", only as the return
-  // value of the call, and for "-> bool", only as the result of a call that succeeds. For any other function, false
-  // makes the call fail only if the caller passes no result. To make a call fail in any case, pass a function that
-  // returns false.
+  // value of the call, and for "-> bool", only as the result of a call that succeeds. For any other function, and for a
+  // model without a header of its own, such as kSecondaryWindow, false makes the call fail only if the caller passes no
+  // result. To make a call fail in any case, pass a function that returns false.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
 

@@ -24,7 +24,7 @@ foreach(header ${headers})
     set(number ${CMAKE_MATCH_1})
     string(REGEX MATCH "enum ${kind} : int {[^}]*}" names "${text}")
     # The result is above or beside the name.
-    string(REGEX MATCHALL "(@[a-z' ]+[\n ]+)?k[A-Za-z0-9]+ = [0-9]+(, *@[a-z' ]+)?" names "${names}")
+    string(REGEX MATCHALL "(@[a-z' ]+[\n ]+)?k[A-Za-z0-9]+ = [0-9]+(,? *@[a-z' ]+)?" names "${names}")
     string(SUBSTRING ${kind} 0 1 letter)
     string(TOLOWER ${letter} letter)
     foreach(name ${names})

@@ -13,6 +13,7 @@
 #include "framework/models/sidebar_apps.h"
 #include "framework/models/video_streams.h"
 #include "module_api/utils/foundation/log.h"
+#include "module_api/utils/user_lists/user_provider.h"
 #include "script.h"
 
 namespace {
@@ -80,6 +81,8 @@ testing::Matcher<Subscription> IsSubscriptionTo(Event event) {
 
 TEST(Meeting, ShowsEachStepAndLeavesNoSubscriptionTimerOrStreamBehind) {
   platform_test::Client client;
+  velmo_common::utils::UserProvider::InMeetingUsers();  // Stays subscribed, even after the shutdown.
+  const size_t permanent = client.Subscriptions().size();
   std::ostringstream out;
   Script script(client, Options(), out);
 
@@ -114,7 +117,7 @@ TEST(Meeting, ShowsEachStepAndLeavesNoSubscriptionTimerOrStreamBehind) {
 
   platform_test::CloseViews();
   client.Shutdown();
-  EXPECT_THAT(client.Subscriptions(), IsEmpty());
+  EXPECT_EQ(client.Subscriptions().size(), permanent);
 }
 
 }  // namespace
