@@ -131,10 +131,10 @@ class Variant {
   uint64_t AsUint64() const;
   double AsDouble() const;
   std::string AsStr() const;
-  const VariantArray& AsArray() const;
-  VariantArray& AsArray();  // Allows sorting, inserting and erasing in place.
-  const VariantMap& AsMap() const;
-  VariantMap& AsMap();
+  const VariantArray& AsArray() const&;
+  VariantArray& AsArray() &;  // Allows sorting, inserting and erasing in place.
+  const VariantMap& AsMap() const&;
+  VariantMap& AsMap() &;
   void* AsPtr() const;
 
   // Returns the object of an "any" value, locking a weak one. Returns null if it has been destroyed.
@@ -162,16 +162,16 @@ class Variant {
   bool Has(std::string_view key) const;
 
   // Returns Null() if the key is missing.
-  const Variant& Get(std::string_view key) const;
+  const Variant& Get(std::string_view key) const&;
 
   // Returns a member to modify or move from. If the key is missing, returns a thread-local null that is not part of the
   // map and is reset by every such call.
-  Variant& Get(std::string_view key);
+  Variant& Get(std::string_view key) &;
 
-  const Variant& operator[](std::string_view key) const { return Get(key); }
+  const Variant& operator[](std::string_view key) const& { return Get(key); }
 
   // Adds a null member if the key is missing. Turns a value that is not a map into an empty map first.
-  Variant& operator[](std::string_view key);
+  Variant& operator[](std::string_view key) &;
 
   // Adds or replaces a member and returns it. Turns a value that is not a map into an empty map first.
   Variant& Set(std::string_view key, Variant value);
@@ -182,14 +182,14 @@ class Variant {
 
   // Returns Null() if the index is out of range.
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
-  const Variant& operator[](I index) const {
+  const Variant& operator[](I index) const& {
     return At(static_cast<int64_t>(index));
   }
 
   // Grows the array with nulls if necessary. Turns a value that is not an array into an empty array first. For a
   // negative index, returns a null that is not part of the array.
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
-  Variant& operator[](I index) {
+  Variant& operator[](I index) & {
     return At(static_cast<int64_t>(index));
   }
 
@@ -224,6 +224,28 @@ class Variant {
 
   // Returns the shared null value, the same object as framework::GetEmptyVariant().
   static const Variant& Null();
+
+  // ---- Temporaries ----
+
+  // On a temporary, AsArray(), AsMap(), Get() and operator[] return by value, so the result may outlive the temporary:
+  //
+  //   for (const Variant& device : ReadUser()["devices"].AsArray()) ...
+  VariantArray AsArray() && { return std::move(AsArray()); }
+  VariantArray AsArray() const&& { return AsArray(); }
+  VariantMap AsMap() && { return std::move(AsMap()); }
+  VariantMap AsMap() const&& { return AsMap(); }
+  Variant Get(std::string_view key) && { return std::move(Get(key)); }
+  Variant Get(std::string_view key) const&& { return Get(key); }
+  Variant operator[](std::string_view key) && { return std::move(Get(key)); }
+  Variant operator[](std::string_view key) const&& { return Get(key); }
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
+  Variant operator[](I index) && {
+    return HasAt(index) ? std::move(At(index)) : Variant();
+  }
+  template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
+  Variant operator[](I index) const&& {
+    return At(index);
+  }
 
  private:
   friend bool operator==(const Variant& a, const Variant& b);

@@ -258,10 +258,10 @@ int64_t Variant::Whole() const { return IsInteger() || IsBoolean() ? plain_.inte
 
 std::string Variant::AsStr() const { return IsString() ? text_ : std::string(); }
 
-const VariantArray& Variant::AsArray() const { return IsArray() ? *plain_.array : SharedEmpty<VariantArray>(); }
-VariantArray& Variant::AsArray() { return IsArray() ? *plain_.array : Scratch<VariantArray>(); }
-const VariantMap& Variant::AsMap() const { return IsMap() ? *plain_.map : SharedEmpty<VariantMap>(); }
-VariantMap& Variant::AsMap() { return IsMap() ? *plain_.map : Scratch<VariantMap>(); }
+const VariantArray& Variant::AsArray() const& { return IsArray() ? *plain_.array : SharedEmpty<VariantArray>(); }
+VariantArray& Variant::AsArray() & { return IsArray() ? *plain_.array : Scratch<VariantArray>(); }
+const VariantMap& Variant::AsMap() const& { return IsMap() ? *plain_.map : SharedEmpty<VariantMap>(); }
+VariantMap& Variant::AsMap() & { return IsMap() ? *plain_.map : Scratch<VariantMap>(); }
 
 void* Variant::AsPtr() const { return IsPointer() ? const_cast<void*>(plain_.pointer) : nullptr; }
 
@@ -316,17 +316,17 @@ const char* Variant::GetCStr(std::string_view key, const char* def) const {
 
 bool Variant::Has(std::string_view key) const { return IsMap() && FindMember(*plain_.map, key); }
 
-const Variant& Variant::Get(std::string_view key) const {
+const Variant& Variant::Get(std::string_view key) const& {
   const auto* member = IsMap() ? FindMember(*plain_.map, key) : nullptr;
   return member ? member->second : Null();
 }
 
-Variant& Variant::Get(std::string_view key) {
+Variant& Variant::Get(std::string_view key) & {
   auto* member = IsMap() ? FindMember(*plain_.map, key) : nullptr;
   return member ? member->second : Scratch<Variant>();
 }
 
-Variant& Variant::operator[](std::string_view key) {
+Variant& Variant::operator[](std::string_view key) & {
   std::string name(key);  // copied first, because `key` may point into this value
   Become(VariantType::kMap);
   VariantMap& members = *plain_.map;

@@ -131,6 +131,8 @@ TEST(Variant, MemberPointersSurviveInsertionsAndMoves) {
   EXPECT_TRUE(map.IsNull());
   EXPECT_EQ(&moved["first"], first);
   EXPECT_EQ(&moved["first"][0], element);
+  const Variant taken = std::move(moved)["first"];
+  EXPECT_EQ(&taken[0], element);
   EXPECT_EQ(&moved.Set("first", 5), first);
   EXPECT_EQ(*first, 5);
 }
@@ -180,6 +182,27 @@ TEST(Variant, DiscardsWritesToMissingValues) {
   EXPECT_EQ(&std::as_const(map)["missing"], &Variant::Null());
   EXPECT_EQ(Writable(&Variant::Null()), nullptr);
   std::thread([&] { map.Get("missing") = Nested(VariantType::kArray, 3); }).join();  // freed on thread exit
+}
+
+// If a part were returned by reference, the address sanitizer would report that it is read after it was freed.
+TEST(Variant, PartsOfTemporariesOutliveThem) {
+  const auto record = [] { return Variant::FromJsonStr(R"({"list":["a text that needs an allocation"]})"); };
+  const Variant list = VariantArray{"a text that needs an allocation"};
+
+  const Variant& member = record()["list"];
+  const Variant& got = record().Get("list");
+  const Variant& element = record()["list"][0];
+  EXPECT_EQ(member, list);
+  EXPECT_EQ(got, list);
+  EXPECT_EQ(element, list[0]);
+  for (const Variant& text : record()["list"].AsArray()) EXPECT_EQ(text, list[0]);
+  for (const auto& [key, value] : record().AsMap()) EXPECT_EQ(value, list);
+
+  // The type of `none ? *none : record()` is `const Variant`.
+  const Variant* none = nullptr;
+  const Variant& const_member = (none ? *none : record())["list"];
+  EXPECT_EQ(const_member, list);
+  for (const Variant& text : (none ? *none : record()["list"]).AsArray()) EXPECT_EQ(text, list[0]);
 }
 
 TEST(Variant, ArraysGrowInsertAndRemove) {
