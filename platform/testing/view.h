@@ -19,6 +19,9 @@ struct View final : framework::IView {
   Variant stateless;                            // Filled by InitStatelessData().
   std::map<int, Variant> stateful;              // From SetStatefulData(), by id.
 
+  View() = default;
+  View(const View&) = delete;
+
   // Returns the current value of a property, or null if it is unset.
   const Variant& operator[](int property) const;
 

@@ -25,6 +25,7 @@ class VELMO_EXPORT VelTimer {
 VELMO_EXPORT std::unique_ptr<VelTimer> CreateTimer(std::function<void()> task, base::Location location);
 
 // Returns a running one-shot timer. The caller must keep it until the task has run.
-VELMO_EXPORT std::unique_ptr<VelTimer> Post(std::function<void()> task, int64_t delay_ms, base::Location location);
+[[nodiscard]] VELMO_EXPORT std::unique_ptr<VelTimer> Post(std::function<void()> task, int64_t delay_ms,
+                                                          base::Location location);
 
 }  // namespace velmo_common::utils::timer
