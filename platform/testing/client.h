@@ -23,7 +23,8 @@
 
 namespace platform_test {
 
-// A test double for the whole client. Declare one at the start of a test; only one may exist at a time.
+// A test double for the whole client. Declare one at the start of a test; only one may exist at a time. Objects that
+// its answers, models and plug-ins use must be declared before it, because its destructor still calls them.
 //
 //   platform_test::Client client;
 //   client.LogIn();
@@ -58,7 +59,9 @@ class Client : public Stage {
   // In a new client, a login seems to be in progress, so an action that requires one waits for it. To get a logged-out
   // client, in which the action starts a login:
   //
-  //   client.Answer(models::authorization::kGetAuthState, platform_test::Map(R"({"auth_state": 1})"));
+  //   const Variant logged_out = platform_test::Map(R"({"auth_state": 1})");
+  //   client.Answer(models::authorization::kGetAuthState, logged_out);
+  //   client.Answer(models::authorization::kQueryAuthData, logged_out);
   void LogIn(const Variant& auth_data = Variant::Null());
 
   // Sets a server switch and notifies its delegates. `group` is empty for a UI entrance. `end_time` is in seconds; 0

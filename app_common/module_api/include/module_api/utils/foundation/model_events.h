@@ -23,9 +23,13 @@ namespace velmo_common::utils {
 // The constants for the events are in framework/models/<model>.h. For an event that has none, pass the model's id (see
 // framework/models/ids.h) and the event's number: {models::kChat, kMessagesReceived, Handler(...)}.
 //
-// Missing models are skipped. Subscriptions are keyed by the owner's address, so Drop() also removes those that the
-// owner's base or derived classes made on the same models. A view model stays alive until its handler returns, so a
-// handler may close its own page. Main thread only.
+// Missing models are skipped. A view model stays alive until its handler returns, so a handler may close its own page.
+// Main thread only.
+//
+// Subscriptions are keyed by the owner's address, so Drop() also removes those that the owner's base or derived classes
+// made on the same models. To keep them apart, a class that derives from a view model of this library uses another key:
+//
+//   ModelEvents events_{&events_, this};
 class VELMO_EXPORT ModelEvents {
  public:
   struct Row {

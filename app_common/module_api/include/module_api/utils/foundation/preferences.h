@@ -34,6 +34,7 @@ class VELMO_EXPORT Preferences {
   // Returns the store of the user set with SetUserUniqueId(), or null if none is set.
   static std::shared_ptr<Preferences> GetUser();
 
+  // Called by the client at each login. Modules must not call it. A test calls it after Client::LogIn().
   static void SetUserUniqueId(const std::string& id);
 
   // These return `def` if the key is missing or holds another type.

@@ -19,7 +19,8 @@ namespace velmo_common::utils {
 //
 // The settings model has two pairs of read and write functions that behave alike and work for every T. Always use the
 // same pair for a given key: either GetThroughIntRead() and Set(), or GetThroughFunction3() and SetThroughFunction4().
-// Get() belongs to the second pair if T is bool, and to the first otherwise.
+// Get() belongs to the second pair if T is bool, and to the first otherwise. A bool that is read with Get() must
+// therefore be written with SetThroughFunction4(), not Set().
 template <class T>
 struct SettingItem {
   static_assert(!std::is_same_v<T, float>, "Settings cannot be read as float. Use double.");

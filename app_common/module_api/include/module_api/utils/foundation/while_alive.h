@@ -13,6 +13,9 @@ class Life;
 // constructor, use Life.
 //
 //   WhileAlive(this, [this](int64_t, int button, Variant*) { OnAlertButton(button); })
+//
+// Call a view model's wrapper only on the main thread, because it may release the last reference to the view model. If
+// a reply arrives on another thread, post the wrapper to the main thread from there.
 template <class T, class Function>
 auto WhileAlive(T* owner, Function function) {
   return [weak = owner->weak_from_this(), function = std::move(function)](auto&&... arguments) mutable {
