@@ -23,8 +23,8 @@
 
 namespace platform_test {
 
-// A test double for the whole client. Declare one at the start of a test; only one may exist at a time. Objects that
-// its answers, models and plug-ins use must be declared before it, because its destructor still calls them.
+// A test double for the whole client. Declare one at the start of a test; only one may exist at a time. Everything that
+// an answer, model or plug-in refers to must outlive the client, because the shutdown in its destructor may use it.
 //
 //   platform_test::Client client;
 //   client.LogIn();
@@ -83,10 +83,10 @@ class Client : public Stage {
   // Sets the result of a model function, for Call(), P2PCall() and AsyncCall(). If it is a pointer to a record, pass
   // Variant(&record) and keep the record alive.
   //
-  // A bool is returned as the function's comment in framework/models says: for "the call's bool", only as the return
-  // value of the call, and for "-> bool", only as the result of a call that succeeds. For any other function, and for a
-  // model without a header of its own, such as kSecondaryWindow, false makes the call fail only if the caller passes no
-  // result. To make a call fail in any case, pass a function that returns false.
+  // What a bool does depends on the function's comment in framework/models. For "-> the call's bool", Call() returns it
+  // and leaves the result unchanged. For "-> bool", Call() returns true and writes it into the result. For any other
+  // function, and for a model without a header of its own, such as kSecondaryWindow, false makes the call fail only if
+  // the caller passes no result. To make a call fail in any case, pass a function that returns false.
   void Answer(int model, int function, Variant result);
   void Answer(int model, int function, std::function<bool(const Variant* parameter, Variant* result)> answer);
 

@@ -21,6 +21,7 @@ struct View final : framework::IView {
 
   View() = default;
   View(const View&) = delete;
+  View& operator=(const View&) = delete;
 
   // Returns the current value of a property, or null if it is unset.
   const Variant& operator[](int property) const;

@@ -240,11 +240,11 @@ class Variant {
   Variant operator[](std::string_view key) const&& { return Get(key); }
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
   Variant operator[](I index) && {
-    return HasAt(index) ? std::move(At(index)) : Variant();
+    return HasAt(static_cast<size_t>(index)) ? std::move(At(static_cast<int64_t>(index))) : Variant();
   }
   template <class I, std::enable_if_t<std::is_integral_v<I>, int> = 0>
   Variant operator[](I index) const&& {
-    return At(index);
+    return At(static_cast<int64_t>(index));
   }
 
  private:

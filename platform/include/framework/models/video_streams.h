@@ -2,8 +2,7 @@
 
 #include "framework/models/ids.h"
 
-// To resize a stream, the library enables the new size and then disables the old one. Disabling a size leaves the
-// others enabled.
+// While the library resizes a stream, both sizes are enabled for a moment. Disabling one must not affect the other.
 namespace models::video_streams {
 
 enum Call : int {

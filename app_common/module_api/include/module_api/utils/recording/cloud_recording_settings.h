@@ -29,8 +29,8 @@ namespace velmo_common::utils::record {
 // and a "_lock_alert" string that tells the user why the setting is locked.
 VELMO_EXPORT void GetCloudRecordSetting(Variant& record);
 
-// Saves the "_checked" and "_type" values that are present in `record`. The client may apply them later. Until then,
-// GetCloudRecordSetting() returns the old values.
+// Saves the "_checked" and "_type" values that are present in `record`. Do not read them back right away, because the
+// client may save them asynchronously.
 VELMO_EXPORT void SetCloudRecordSetting(const Variant& record);
 
 // Returns whether "cloud_record_fixed_mode_pulldown_lock" is set in `record` and, with the new layout, also the "_lock"
