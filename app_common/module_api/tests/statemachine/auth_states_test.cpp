@@ -82,21 +82,26 @@ TEST(AuthState, FailsInsteadOfKickingTheOtherDeviceIfForceKickIsOff) {
   EXPECT_TRUE(client.Calls(authorization::kConfirmKickOut).empty());
 }
 
-// Otherwise, the run would continue when the next person logs in. Like the client, kQueryAuthData has no answer while
-// nobody is logged in.
+// Otherwise, the run would continue when the next person logs in. kQueryAuthData has no answer here, because the client
+// may give none while nobody is logged in.
 TEST(AuthState, IsCancelledAfterALogoutUnlessALoginIsInProgress) {
+  constexpr int kLoggingIn = 3;
   constexpr unsigned kStillWaiting = 0;
   const struct {
-    int auth_state;
+    Variant login;
     unsigned event;
-  } cases[] = {{velmosdk::kAuthStateNone, StateMachineAuthState::kCancelled}, {3, kStillWaiting}};
-  for (const auto& [state, event] : cases) {
+  } cases[] = {
+      {VariantMap{{"auth_state", velmosdk::kAuthStateNone}}, StateMachineAuthState::kCancelled},
+      {Variant::Null(), StateMachineAuthState::kCancelled},
+      {VariantMap{{"auth_state", kLoggingIn}}, kStillWaiting},
+  };
+  for (const auto& [login, event] : cases) {
     platform_test::Client client;
-    client.Answer(authorization::kGetAuthState, VariantMap{{"auth_state", state}});
+    client.Answer(authorization::kGetAuthState, login);
     OneState run(std::make_shared<StateMachineAuthState>(2, "auth"), Map(R"({"auth_type": 1})"));
     client.Fire(authorization::kLoggedOut);
     client.Run(3000);
-    EXPECT_EQ(run.event, event);
+    EXPECT_EQ(run.event, event) << login.ToJsonStr();
   }
 }
 
